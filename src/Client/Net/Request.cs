@@ -82,19 +82,11 @@ internal sealed record Request(int Slot, byte[] Frame)
         C2GS.ReceiptTaskFieldNumber or C2GS.FinishTaskFieldNumber or C2GS.UnsealPopularityFieldNumber;
 
     /// <summary>
-    /// It only asks, reports, or takes what lies ready: a list of such things is pressed through quickly, as are the ways back through
-    /// several pages. Any other request may cost the hero something, and one press sends it once.
+    /// It costs the hero nothing, and is sent on the way back from a page: a player who goes back through several pages presses quickly.
+    /// A double click sends any other request once.
     /// </summary>
     public bool IsFree => IsQuiet || Slot is
-        C2GS.DiamondShopListFieldNumber or C2GS.GetClimbingTowerListFieldNumber or C2GS.GetFightRankListFieldNumber or
-        C2GS.RewardCenterFieldNumber or C2GS.QueryZhenQiZhiFieldNumber or C2GS.YongQiShopListFieldNumber or
-        C2GS.QueryChargeListFieldNumber or C2GS.SkillTupoWeekFieldNumber or C2GS.PvpShopListFieldNumber or
-        C2GS.GoldCtCoinInfoFieldNumber or C2GS.VitalityFieldNumber or C2GS.PopularityShopFieldNumber or
-        C2GS.NpcShoplistFieldNumber or C2GS.LgListFieldNumber or C2GS.GetScoreFightRankListFieldNumber or
-        C2GS.NpcComployeeListFieldNumber or
-        C2GS.ChangeTaoLuFieldNumber or C2GS.SyncAttrFieldNumber or C2GS.FightOverFieldNumber or
-        C2GS.GetTowerRewardFieldNumber or C2GS.GetRewardCenterRewardFieldNumber or C2GS.GetFavorLevelRewrdFieldNumber or
-        C2GS.DailyPunchFieldNumber or C2GS.ActivityRewardFieldNumber or C2GS.DailyTotalRewardFieldNumber or C2GS.MonthCardFieldNumber;
+        C2GS.ChangeTaoLuFieldNumber or C2GS.GetClimbingTowerListFieldNumber or C2GS.QueryZhenQiZhiFieldNumber;
 
     public static Request Of(byte[] frame)
     {

@@ -17,10 +17,14 @@ public sealed partial class Conversation : GamePart
     private const int PersonFrame = 1;
     private const float ReadingTime = 2, PopIn = 0.15f;
 
+    /// <summary>Seconds from press to press of a player who reads at a steady pace, and a little more.</summary>
+    private const double SteadyPace = 1;
+
     /// <summary>So many characters a slow reader reads in a second.</summary>
     private const float LettersASecond = 6;
 
     private readonly StTask _tasks = new();
+
     /// <summary>Lines said so far: whoever wants to close the box after a while must not close it over another line.</summary>
     private int _said;
 
@@ -28,6 +32,9 @@ public sealed partial class Conversation : GamePart
 
     /// <summary>The cell of whoever the hero is dealing with.</summary>
     public Cell? Partner { get; set; }
+
+    /// <summary>The hero has stopped beside somebody whom the player has tapped, and is about to be received.</summary>
+    public bool IsReceived { get; set; }
 
     private TalkBox Box => Element.Get<TalkBox>();
 
@@ -184,8 +191,17 @@ public sealed partial class Conversation : GamePart
         _said++;
         Box.Tapped = null;
         MoveTalkToNpc(speaker);
+        if (!Box.IsOpen && !Stage.Pointer.IsClicking)
+            Stage.Pointer.LetRead(Element, TimeToNotice);
         Box.Say(text, frame, hasMore);
     }
+
+    /// <summary>
+    /// Seconds for which the first line of a talk takes no press when it comes up by itself, between two presses of the player: the
+    /// second one was meant for what he saw before. If he has tapped the speaker he expects a line, and may press as soon as his hand
+    /// has rested for so long.
+    /// </summary>
+    private double TimeToNotice => IsReceived ? Stage.Pointer.LastPressAt + SteadyPace - Stage.Clock.RealTime : SteadyPace;
 
     /// <param name="id">A map event; none for the hero.</param>
     private void MoveTalkToNpc(string id)

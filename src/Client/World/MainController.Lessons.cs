@@ -135,7 +135,7 @@ public sealed partial class MainController
         Lesson.GoTo(mapEvent);
         var end = Stage.Clock.Time + LongestLead;
         yield return Wait.Until(() => Stage.Clock.Time >= end || !astar.b_mouseclick);
-        yield return Wait.Until(() => Stage.Clock.Time >= end || !_isReceived);
+        yield return Wait.Until(() => Stage.Clock.Time >= end || !_talk.IsReceived);
         cover.Active = _isLed = false;
     }
 }

@@ -10,10 +10,7 @@ public sealed partial class MainController
 {
     private const float Approach = 0.3f;
 
-    /// <summary>The hero has just stopped beside a person, and the ring or the talk is about to open.</summary>
-    private bool _isReceived;
-
-    bool Map.IMapScene.IsDealing => _isReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
+    bool Map.IMapScene.IsDealing => _talk.IsReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
 
     public void MoveToNPC(Cell element)
     {
@@ -64,10 +61,10 @@ public sealed partial class MainController
                     Game.ShowTips("此地图声望暂未开启！");
                 break;
             case var _ when IsPerson(place):
-                _isReceived = true;
+                _talk.IsReceived = true;
                 yield return Wait.Seconds(Approach);
                 Receive(element, npc, place);
-                _isReceived = false;
+                _talk.IsReceived = false;
                 break;
         }
 

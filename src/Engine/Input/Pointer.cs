@@ -10,10 +10,16 @@ public sealed class Pointer(Stage stage)
     /// <summary>A press that moves further than this is a drag and no click, if anything there can be dragged.</summary>
     private const float DragStart = 12;
 
+    /// <summary>A hand that presses twice at one spot does not move further than this between the two.</summary>
+    private const float Drift = 40;
+
     /// <summary>In seconds. Whoever presses twice in so short a time has not looked in between.</summary>
     private const double InOneGo = 0.25;
 
-    /// <summary>In seconds. Nobody has read a question sooner; slow hands need as long for a double click.</summary>
+    /// <summary>In seconds. A hand that has not pressed for so long begins anew: its next press is a first one again.</summary>
+    private const double Rest = 0.3;
+
+    /// <summary>In seconds. No player has read a question sooner; slow hands need as long for a double click.</summary>
     private const double Glance = 0.4;
 
     private readonly Queue<(Kind Kind, Vector2 Point, float Amount)> _events = new();
@@ -21,15 +27,26 @@ public sealed class Pointer(Stage stage)
     private Element? _pressed, _clicked;
     private string? _clickedName;
 
-    /// <summary>From the next picture on: before it there was nothing to see. A slow computer must not take a double click for two.</summary>
-    private double? _clickedAt;
+    /// <summary>The button that lies now where the player has clicked last; null where no page covers the map.</summary>
+    private string? _belowName;
+
+    /// <summary>
+    /// Since when the player can see it: from the next picture after his click on, or from the later one that has brought it. A slow
+    /// computer must not take a double click for two.
+    /// </summary>
+    private double? _seenAt;
 
     private IPointerUp? _up;
     private IPointerDrag? _drag;
     private IPointerHover? _hover;
-    private bool _dragging, _isClicking, _countsOnce;
+    private bool _dragging, _countsOnce;
+
+    /// <summary>How often the player has pressed the same thing without a <see cref="Rest"/>, presses that were ignored among them.</summary>
+    private int _pressesInRow;
+
     private Element? _question;
     private double? _askedAt;
+    private double _timeToRead;
 
     private enum Kind
     {
@@ -44,11 +61,20 @@ public sealed class Pointer(Stage stage)
 
     public bool IsDown { get; private set; }
 
+    /// <summary>A click is being carried out, or a key that stands for one.</summary>
+    public bool IsClicking { get; private set; }
+
+    /// <summary>When the player pressed last, in real seconds, whether or not the press counted.</summary>
+    public double LastPressAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>The press began in this tick.</summary>
     public bool JustPressed { get; private set; }
 
     /// <summary>What the latest press hit, known before the frame calls of its tick; null for nothing.</summary>
     public Element? LastPressed { get; private set; }
+
+    /// <summary>A question, or a line, has come up that the player cannot have read yet.</summary>
+    public bool IsReading => _question is { ActiveInTree: true } && (_askedAt is null || stage.Clock.RealTime - _askedAt < _timeToRead);
 
     /// <summary>A page element lies under the pointer, so the map must not react.</summary>
     public bool IsOverCanvas => Pick(stage.Canvas, Position) is not null;
@@ -80,19 +106,21 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// For whoever hears of a click that has cost something, or has led on to what is to be read next. Nobody wants that twice in
-    /// one go: the second press of two is none then, whatever lies there by now. Outside of a click this says nothing.
+    /// For whoever hears of a click that has cost something, has switched something over, or has led on to what is to be read next:
+    /// of a double click only the first press counts then. Outside of a click this says nothing.
     /// </summary>
-    public void CountOnce() => _countsOnce |= _isClicking;
+    public void CountOnce() => _countsOnce |= IsClicking;
 
-    /// <summary>For a question that has just come up: until it can have been seen, no press answers it, wherever the second of two lands.</summary>
-    public void LetRead(Element question) => (_question, _askedAt) = (question, null);
+    /// <summary>For a question, or a line, that has just come up: no press and no key answers it before the player can have read it.</summary>
+    /// <param name="question">What is to be read.</param>
+    /// <param name="seconds">How long that takes.</param>
+    public void LetRead(Element question, double seconds = Glance) => (_question, _askedAt, _timeToRead) = (question, null, seconds);
 
     internal void Deliver()
     {
         JustPressed = false;
-        _clickedAt ??= stage.Clock.RealTime;
         _askedAt ??= stage.Clock.RealTime;
+        LookBelow();
         while (_events.TryDequeue(out var next))
         {
             // A quick mouse tells more places than anybody looks at; the last one holds the whole way.
@@ -113,6 +141,20 @@ public sealed class Pointer(Stage stage)
         }
     }
 
+    /// <summary>
+    /// Notes when something new has come below the player's hand. A page for which the server is asked first comes some pictures after
+    /// the click.
+    /// </summary>
+    private void LookBelow()
+    {
+        const double LongestWait = 1;
+        if (_seenAt is not null && stage.Clock.RealTime - LastPressAt > LongestWait)
+            return;
+        var name = NameOf(ButtonOf(Pick(stage.Canvas, _pressedAt)));
+        if (_seenAt is null || name != _belowName)
+            (_belowName, _seenAt) = (name, stage.Clock.RealTime);
+    }
+
     private void Handle(Kind kind, Vector2 point, float amount)
     {
         var moved = point - Position;
@@ -128,7 +170,10 @@ public sealed class Pointer(Stage stage)
                 break;
             case Kind.Down:
                 Hover(hit);
-                if (!IsBlind(hit, point))
+                var isBlind = IsBlind(hit, point);
+                _pressesInRow = stage.Clock.RealTime - LastPressAt < Rest && IsSame(hit, point) ? _pressesInRow + 1 : 1;
+                LastPressAt = stage.Clock.RealTime;
+                if (!isBlind)
                     Press(hit, point);
                 break;
             case Kind.Up:
@@ -143,22 +188,35 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// The second press of two in one go means what the first has meant: not what has appeared there since, nor what lay behind,
-    /// nor that it should be undone. Where its like has come instead, that is meant: the row of a list filled anew, or the way
-    /// back of the next page. After a click that counts once nothing is.
+    /// Whether a press there would be ignored. Something new at the spot of the player's last click takes no press before he can have
+    /// seen it. The same thing takes each press, but after a click that counts once the second press of a double click is ignored. A
+    /// third press shows that he wants several: from then on each counts, until his hand rests or goes elsewhere.
     /// </summary>
     public bool IsBlind(Element? hit, Vector2 point)
     {
-        if (_question is not null && hit?.IsBelow(_question) == true && (_askedAt is null || stage.Clock.RealTime - _askedAt < Glance))
+        if (IsReading && hit?.IsBelow(_question!) == true)
             return true;
-        if (_clicked is null || stage.Clock.RealTime - _clickedAt >= InOneGo)
+        if (_clicked is null)
             return false;
-        var target = hit?.GetInParents<IPointerClick>();
-        var element = (target as Component)?.Element;
-        if (Vector2.Distance(point, _pressedAt) >= DragStart)
-            return _countsOnce && element == _clicked && element.Contains(_pressedAt); // a whole screen can be one button, and others move on
-        return _countsOnce || (element == _clicked ? target!.TurnsBack : NameOf(element) != _clickedName);
+        var now = stage.Clock.RealTime;
+        if (!IsSame(hit, point))
+            return Vector2.Distance(point, _pressedAt) < Drift && (_seenAt is null || now - _seenAt < InOneGo);
+        return _countsOnce && _pressesInRow < 2 && (_seenAt is null || _seenAt == now || now - LastPressAt < InOneGo);
     }
+
+    /// <summary>
+    /// Whether that is what the player has clicked last, or its like in the same place: the row of a list filled anew, or the way back of
+    /// the next page. A button as large as the screen is the same wherever he presses it; one that has moved away since is not.
+    /// </summary>
+    private bool IsSame(Element? hit, Vector2 point)
+    {
+        var button = ButtonOf(hit);
+        if (Vector2.Distance(point, _pressedAt) < Drift)
+            return button == _clicked || NameOf(button) == _clickedName;
+        return button is not null && button == _clicked && button.Contains(button.IsBelow(stage.Map) ? _pressedOnMap : _pressedAt);
+    }
+
+    private static Element? ButtonOf(Element? hit) => (hit?.GetInParents<IPointerClick>() as Component)?.Element;
 
     private static string? NameOf(Element? button) => button is null ? null : $"{button.Parent?.Name}/{button.Name}";
 
@@ -227,7 +285,7 @@ public sealed class Pointer(Stage stage)
         // Looked up only now, when a sunk button has risen to its place again.
         var target = pressed.GetInParents<IPointerClick>();
         _clicked = (target as Component)?.Element;
-        (_clickedName, _clickedAt, _countsOnce) = (NameOf(_clicked), null, false);
+        (_clickedName, _seenAt, _countsOnce) = (NameOf(_clicked), null, false);
 
         // Under a finger at rest the land may have moved on. What was pressed is meant, not what has come there since.
         if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)
@@ -241,16 +299,18 @@ public sealed class Pointer(Stage stage)
             Click(target, at);
     }
 
-    private void Click(IPointerClick? target, PointerEvent at)
+    private void Click(IPointerClick? target, PointerEvent at) => Click(() => target?.PointerClick(at));
+
+    internal void Click(Action action)
     {
-        _isClicking = true;
+        IsClicking = true;
         try
         {
-            target?.PointerClick(at);
+            action();
         }
         finally
         {
-            _isClicking = false;
+            IsClicking = false;
         }
     }
 

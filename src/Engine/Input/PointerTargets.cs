@@ -21,9 +21,6 @@ public interface IPointerUp
 /// <summary>Pressed and released on the same element, without a drag in between.</summary>
 public interface IPointerClick
 {
-    /// <summary>A second press undoes what the first has done.</summary>
-    bool TurnsBack => false;
-
     void PointerClick(PointerEvent at);
 }
 

@@ -171,6 +171,8 @@ public sealed partial class RobotPlayer
             modifiers |= Enum.TryParse<Modifiers>(part, ignoreCase: true, out var modifier) ? modifier : throw new RobotFault($"there is no key {part}");
         if (!Enum.TryParse<Key>(parts[^1], ignoreCase: true, out var key))
             throw new RobotFault($"there is no key {parts[^1]}");
+        while (stage.Pointer.IsReading)
+            yield return null;
         stage.Keyboard.Press(key, modifiers);
         yield return null;
         stage.Keyboard.Release(key);

@@ -21,17 +21,15 @@ public sealed class Shortcut : Component
     /// <summary>A button without a handler leaves the key to others.</summary>
     private bool IsUseful => Action is not null || Element.GetOrNull<Button>() is { HasHandler: true };
 
-    /// <returns>True if a visible element has this key, even if its button is off at the moment.</returns>
+    /// <returns>True if a visible element has this key, even if it does nothing at the moment.</returns>
     internal static bool Press(Stage stage, Key key)
     {
+        if (stage.Pointer.IsReading)
+            return true; // the key was meant for what the player saw before
         if (Frontmost(stage.Canvas, key) is not { } shortcut)
             return false;
-        if (shortcut.IsOff)
-            return true;
-        if (shortcut.Action is { } action)
-            action();
-        else
-            shortcut.Element.GetOrNull<Button>()?.Click();
+        if (!shortcut.IsOff)
+            stage.Pointer.Click(shortcut.Action ?? (() => shortcut.Element.GetOrNull<Button>()?.Click()));
         return true;
     }
 

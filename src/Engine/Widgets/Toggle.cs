@@ -33,9 +33,6 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
         }
     }
 
-    /// <summary>Whether a second press switches it off again. In a group of which one must stay on, it does not.</summary>
-    public bool TurnsBack => _group.Alive() is not { MayBeEmpty: false };
-
     [Setting]
     public string Mark { get; set; } = "Checkmark";
 
@@ -47,6 +44,7 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
     {
         if (!Interactable || (_on && _group.Alive() is { MayBeEmpty: false }))
             return;
+        Stage.Pointer.CountOnce(); // the second press of a double click would switch it back
         On = !_on;
     }
 

@@ -149,6 +149,8 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     public void Type(Key key)
     {
+        while (Stage.Pointer.IsReading)
+            Look();
         Stage.Keyboard.Press(key);
         Look();
         Stage.Keyboard.Release(key);

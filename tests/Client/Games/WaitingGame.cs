@@ -85,8 +85,11 @@ internal sealed class WaitingGame : IDisposable
 
     public void Tick() => Stage.Tick(1 / 30.0);
 
+    /// <summary>He reads a question before he answers it.</summary>
     public void Press(Key key)
     {
+        while (Stage.Pointer.IsReading)
+            Tick();
         Stage.Keyboard.Press(key);
         Stage.Keyboard.Release(key);
         Tick();

@@ -238,6 +238,7 @@ public sealed class TalkTests : IAsyncLifetime
 
         void Escape()
         {
+            _world.Pass(0.5); // he looks at it first
             _world.Game.Stage.Keyboard.Press(Key.Escape);
             _world.Game.Stage.Keyboard.Release(Key.Escape);
             _world.Settle();
@@ -312,6 +313,51 @@ public sealed class TalkTests : IAsyncLifetime
         Offer("10501", Neighbour);
         Talk(Neighbour);
         Assert.True(_world.IsTalking || _world.IsChoosing);
+
+        _world.Pass(2);
+        _world.Hear();
+        Assert.True(_world.IsChoosing);
+        var answer = _world.City.Find("TalkAndTask/Task/Content").Child(1);
+        Assert.True(_world.Game.Stage.Pointer.IsBlind(answer, answer.WorldPosition), "a choice for good could be made unread");
+    }
+
+    /// <summary>He was about to press something on the map, and no page tells the line again.</summary>
+    [Fact]
+    public void First_line_that_comes_unasked_stays_as_long_as_the_next_one()
+    {
+        _world.Main.Chat(_world.Walker.CellOf(Child)!, "喂！", ("喂。", "喂！"));
+        foreach (var after in (double[])[0.1, 0.4, 0.4])
+        {
+            _world.Pass(after);
+            Tap();
+            Assert.True(_world.IsTalking);
+        }
+
+        _world.Pass(0.3);
+        Tap();
+        Assert.True(_world.IsChoosing);
+    }
+
+    /// <summary>Who has tapped somebody waits for him to speak. Only a hand that presses on and on has not meant his line.</summary>
+    [Theory]
+    [InlineData(0.9, false)]
+    [InlineData(1.1, true)]
+    public void First_line_that_was_asked_for_takes_the_next_press(double apart, bool goesOn)
+    {
+        for (var task = 10001; task < 10005; task++)
+            Task(task).Status = BpTaskStatus.Done;
+        _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1; // else he has more to say
+        Talk(Child);
+        _world.Hear();
+        _world.Pass(3);
+
+        var before = _world.Game.Stage.Clock.RealTime;
+        _world.Game.Stage.Pointer.Press(new(5000, 0)); // beside everything
+        _world.Approach(Headman);
+        var line = _world.Said;
+        _world.Pass(before + apart - _world.Game.Stage.Clock.RealTime - 0.02);
+        Tap();
+        Assert.Equal(goesOn, !_world.IsTalking || _world.Said != line);
     }
 
     [Fact]
@@ -413,6 +459,15 @@ public sealed class TalkTests : IAsyncLifetime
             package.Write(packed);
         _world.EndAndReturn("the window is closed"); // looks are read once
         WorldGame.Assets.list_ab[StResource.ResoureType.head].Add(Archive.Open(file, _world.Game.Stage.Host)!);
+    }
+
+    private void Tap()
+    {
+        var stage = _world.Game.Stage;
+        stage.Pointer.Press(default);
+        stage.Tick(0.01);
+        stage.Pointer.Release(default);
+        stage.Tick(0.01);
     }
 
     /// <summary>Meets somebody and speaks to him.</summary>

@@ -116,6 +116,31 @@ public sealed class DoubleClickTests : IAsyncLifetime
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Fact]
+    public void Who_presses_on_wants_several()
+    {
+        var till = new Till(GS2C.NpcShopBuyGoodsRetFieldNumber);
+        StNetworkController.GetInstance().AddObserverReceive(till);
+        Open("Purchase 13107");
+        _world.Until(() => Find("Row/SellBtn#2").Count > 0);
+        var place = Find("Row/SellBtn#2")[0].Middle;
+        var wrong = new List<string>();
+        foreach (var (presses, apart, least, most) in ((int, double, int, int)[])[(10, 0.2, 8, 10), (10, 0.3, 9, 10), (10, 0.5, 10, 10), (2, 0.1, 1, 1), (2, 0.2, 1, 1)])
+        {
+            _world.Settle();
+            _world.Pass(1);
+            var before = till.Count;
+            for (var press = 0; press < presses; press++)
+                Press(place, apart);
+            _world.Settle();
+            if (till.Count - before < least || till.Count - before > most)
+                wrong.Add($"{presses} presses {apart} s apart buy {till.Count - before}");
+        }
+
+        StNetworkController.GetInstance().RemoveObserverReceive(till);
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.24)]
@@ -170,6 +195,12 @@ public sealed class DoubleClickTests : IAsyncLifetime
     public void Steps_and_ways_back_take_each_press()
     {
         Open("Tower");
+        Open("SkillScr");
+        PressTwice("SkillScr/Title/return", 0.1); // with this one the server hears what he has changed
+        _world.Pass(0.1);
+        Assert.Null(_world.City.TryFind("Tower"));
+
+        Open("Tower");
         PressTwice("shopbtn", 0.1);
         Open("BuyCoinscr");
         PressTwice("amount/plus", 0.1);
@@ -214,13 +245,20 @@ public sealed class DoubleClickTests : IAsyncLifetime
         Assert.True(ReferenceEquals(hit?.GetInParents<IPointerClick>(), seen[0].Element.GetInParents<IPointerClick>()), $"{what} lies below {hit?.Path}");
         while (Stage.Pointer.IsBlind(hit, place))
             _world.Pass(0.1); // he reads a question before he answers it, and then answers twice
-        var end = Stage.Clock.RealTime + apart;
+        Press(place, apart);
+        Press(place);
+    }
+
+    /// <param name="place">Where he presses.</param>
+    /// <param name="next">When the next press is to begin, in seconds after this one. The server has answered by then.</param>
+    private void Press(Vector2 place, double next)
+    {
+        var end = Stage.Clock.RealTime + next;
         Press(place);
         for (IRobotLink link = StNetworkController.GetInstance(); link.IsWaiting; Thread.Sleep(1))
             Stage.Tick(0, 0.001);
-        while (Stage.Clock.RealTime < end - (Frame / 2))
+        while (Stage.Clock.RealTime < end - 0.0001)
             Stage.Tick(Math.Min(Frame, end - Stage.Clock.RealTime));
-        Press(place);
     }
 
     private List<Seen> Find(string what) => Sight.Find(Stage, RobotCommand.Parse("tap " + (char.IsAscii(what[0]) ? what : $"\"{what}\""))!.What!);

@@ -22,20 +22,41 @@ public sealed class PointerTests
         Assert.Equal((1, 1), (below.Taps, front.Taps));
     }
 
-    [Fact]
-    public void The_second_press_of_two_in_one_go_does_not_reach_what_lay_behind()
+    /// <summary>A hand is never quite still.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void The_second_press_of_two_in_one_go_does_not_reach_what_lay_behind(float drift)
     {
         var below = Button("Below", 0, 0);
         var front = Button("Front", 0, 0);
         front.Button.Clicked += () => front.Button.Element.Active = false;
 
         _play.Tap(0, 0);
-        _play.Tap(0, 0);
+        _play.Tap(drift, 0);
         Assert.Equal((0, 1), (below.Taps, front.Taps));
 
         _play.Play(0.3);
         _play.Tap(0, 0);
         Assert.Equal(1, below.Taps);
+    }
+
+    /// <summary>A server had to be asked for it.</summary>
+    [Fact]
+    public void A_page_that_comes_late_takes_no_press_before_the_player_can_have_seen_it()
+    {
+        Button("Open", 0, 0);
+        _play.Tap(0, 0);
+        _play.Play(0.2);
+        var late = Button("Late", 0, 0);
+
+        _play.Play(0.15);
+        _play.Tap(0, 0);
+        Assert.Equal(0, late.Taps);
+
+        _play.Play(0.1);
+        _play.Tap(0, 0);
+        Assert.Equal(1, late.Taps);
     }
 
     [Fact]
@@ -102,6 +123,11 @@ public sealed class PointerTests
         _play.Play(0.3);
         _play.Tap(0, 0);
         Assert.Equal(2, sales);
+
+        var plus = Button("Plus", 300, 0);
+        _play.Tap(300, 0);
+        _play.Tap(300, 0);
+        Assert.Equal(2, plus.Taps);
 
         void Fill()
         {

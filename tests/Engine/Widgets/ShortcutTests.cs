@@ -48,6 +48,29 @@ public sealed class ShortcutTests
     }
 
     [Fact]
+    public void A_key_answers_nothing_that_the_player_cannot_have_read()
+    {
+        Window("back");
+        var question = Window("question");
+        _play.Stage.Pointer.LetRead(question);
+
+        Press(Key.Escape);
+        _play.Play(0.3);
+        Press(Key.Escape);
+        Press(Key.Enter);
+        Assert.Empty(_heard);
+
+        _play.Play(0.1);
+        Press(Key.Escape);
+        Assert.Equal(["question closed"], _heard);
+
+        _play.Stage.Pointer.LetRead(question);
+        question.Active = false; // it has gone unread
+        Press(Key.Escape);
+        Assert.Equal(["question closed", "back closed"], _heard);
+    }
+
+    [Fact]
     public void A_key_held_on_answers_once()
     {
         Window("back");

@@ -53,6 +53,11 @@ public sealed class GuideTests : IDisposable
 
         Tap(new Vector2(500, 0));
         Assert.Equal((1, false), (_pressed, Guide.Element.Active));
+
+        Guide.SetPosition(Vector2.Zero, () => Guide.SetPosition(Vector2.Zero, () => _pressed++, 100, 100), 100, 100);
+        Tap(Vector2.Zero);
+        Tap(Vector2.Zero); // of a double click, which does not skip a step
+        Assert.Equal((1, true), (_pressed, Guide.Element.Active));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 
@@ -83,6 +84,36 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((false, "yes"), (Notice.IsAsking, Assert.Single(_heard)));
     }
 
+    /// <summary>The key was meant for the page below, where it begins the game.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.05)]
+    [InlineData(0.3)]
+    public void Enter_answers_no_question_that_has_just_come_up(double after)
+    {
+        ShowPage();
+        Ask("是否退出游戏？", () => _heard.Add("quit"));
+        PressEnter(after);
+        Assert.True(Notice.IsAsking);
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
+    public void Enter_never_says_yes_where_something_would_be_gone_for_good()
+    {
+        ShowPage();
+        _game.Game.AskForGood("是否转生？", () => _heard.Add("reborn"));
+        foreach (var after in (double[])[0.1, 1, 10])
+            PressEnter(after);
+        Assert.True(Notice.IsAsking);
+        Assert.Empty(_heard);
+
+        Press(1);
+        Ask("问", () => _heard.Add("yes"));
+        _game.Press(Key.Enter);
+        Assert.Equal(["reborn", "yes"], _heard);
+    }
+
     [Fact]
     public void Question_stands_in_front_of_what_came_up_before_it()
     {
@@ -130,6 +161,28 @@ public sealed class NoticeTests : IDisposable
 
         Assert.True(Notice.IsAsking);
         Assert.False(Notice.Element.Find("Slider").ActiveInTree);
+    }
+
+    /// <summary>A page whose main button the Enter key presses.</summary>
+    private void ShowPage()
+    {
+        _game.Tick();
+        var page = new Element("Page", _game.Stage.Canvas) { Size = Stage.CanvasSize, Index = _game.Game.Element.Index };
+        page.Add<Plain>();
+        page.Add<Button>().Clicked += () => _heard.Add("page");
+        page.Add(new Shortcut { Key = Key.Enter });
+        _game.Press(Key.Enter);
+        Assert.Equal("page", Assert.Single(_heard));
+        _heard.Clear();
+    }
+
+    private void PressEnter(double after)
+    {
+        for (var end = _game.Stage.Clock.RealTime + after; _game.Stage.Clock.RealTime < end - 0.001;)
+            _game.Stage.Tick(Math.Min(1 / 30.0, end - _game.Stage.Clock.RealTime));
+        _game.Stage.Keyboard.Press(Key.Enter);
+        _game.Stage.Keyboard.Release(Key.Enter);
+        _game.Stage.Tick(0.01);
     }
 
     private void Hear() => _heard.Add("heard");
