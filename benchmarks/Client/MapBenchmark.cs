@@ -10,7 +10,10 @@ using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Benchmarks.Client;
 
-/// <summary>The largest map of the game, 46 × 24 cells, without a device: coming to it, finding a way on it, and doing nothing there.</summary>
+/// <summary>
+/// How long things take on the largest map of the game, 46 × 24 cells, without a graphics device: entering it, finding a way, and a frame
+/// in which nothing happens.
+/// </summary>
 [MemoryDiagnoser]
 public class MapBenchmark
 {

@@ -4,7 +4,7 @@ using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 // dotnet run -c Release --project benchmarks/Client -- --filter '*'
-// Within this process, as the benchmarks of the engine. The content has to be built.
+// Build the content first. All runs in this process; benchmarks/Engine tells why.
 var config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .WithArtifactsPath(Path.Combine("build", "benchmarks"));

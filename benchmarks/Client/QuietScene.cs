@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Benchmarks.Client;
 
-/// <summary>Lets the hero walk; nobody on the map has anything to say.</summary>
+/// <summary>Stands in for the main scene: the hero can walk, and nobody on the map speaks to him.</summary>
 internal sealed class QuietScene : IMapScene
 {
     public bool AcceptsWalking => true;

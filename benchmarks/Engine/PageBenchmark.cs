@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Benchmarks;
 
-/// <summary>A full page, 300 elements with 1,500 characters, without a device: what layout and painting cost by themselves.</summary>
+/// <summary>How long layout and drawing of a full page take, with 300 elements and 1,500 characters, without a graphics device.</summary>
 [MemoryDiagnoser]
 public class PageBenchmark
 {
@@ -39,7 +39,7 @@ public class PageBenchmark
     [Benchmark]
     public DrawList ComposePage() => _stage.Compose();
 
-    /// <summary>One number on the page runs, as coins do when something is sold.</summary>
+    /// <summary>Changes one number on the page in each frame, like the hero's coins after a sale.</summary>
     [Benchmark]
     public DrawList ChangeOneText()
     {

@@ -4,7 +4,8 @@ using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 // dotnet run -c Release --project benchmarks/Engine -- --filter '*'
-// Within this process: a project made for each run would not find ours, whose program has another name than its project file.
+// All runs in this process: the library would otherwise make a project for each run, and that would not find this one, whose program and
+// project file have different names.
 var config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .WithArtifactsPath(Path.Combine("build", "benchmarks"));

@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Benchmarks;
 
-/// <summary>Whole duels without drawing: a million of them should be a coffee break.</summary>
+/// <summary>How long whole duels take without drawing. Measurements play a million of them, which should take only some minutes.</summary>
 [MemoryDiagnoser]
 public class DuelBenchmark
 {
@@ -15,7 +15,7 @@ public class DuelBenchmark
     private Contestant _foe = null!;
     private readonly WrittenDice _dice = new([], 1);
 
-    /// <summary>A bout in the harbour, and the last duel of the story, which takes two minutes to watch.</summary>
+    /// <summary>A short duel in the harbour, and the last one of the story, which takes two minutes to watch.</summary>
     [Params("20002", "14101")]
     public string Opponent { get; set; } = "";
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Mofeng.Benchmarks.Server;
 
-/// <summary>One kind of request.</summary>
+/// <summary>One kind of request, with a function that makes it for a player.</summary>
 internal sealed record Work(string Name, Func<Player, C2GS> Request)
 {
     public static readonly Work[] All =
@@ -15,7 +15,10 @@ internal sealed record Work(string Name, Func<Player, C2GS> Request)
 
 internal static class Load
 {
-    /// <summary>All clients send as fast as they are answered.</summary>
+    /// <summary>
+    /// Each client sends this request again as soon as it has the answer. Tells how many the server answers in a second, and how long that
+    /// takes.
+    /// </summary>
     public static string Run(int port, IEnumerable<Player> players, Work work, TimeSpan duration)
     {
         var clients = players.Select(player => (Client: new LoadedClient(port, player), Frame: LoadedClient.Frame(work.Request(player)))).ToList();
@@ -46,7 +49,7 @@ internal static class Load
         double At(double part) => sorted[(int)(part * (sorted.Length - 1))];
     }
 
-    /// <summary>Mixed requests in great number. Memory must not grow with them.</summary>
+    /// <summary>Sends very many requests of all kinds, and tells after each part how much memory the server needs. It must not grow.</summary>
     public static IEnumerable<string> Endure(ServerUnderLoad server, IEnumerable<Player> players, int requests)
     {
         const int Steps = 5;

@@ -8,7 +8,7 @@ namespace Mofeng.Benchmarks.Server;
 
 internal sealed record Player(string Login, string Secret, BpUser Role, C2GS Upload, int Pill);
 
-/// <summary>Roles that have seen the whole world and carry a full bag.</summary>
+/// <summary>Makes roles that have been everywhere in the game and carry a full bag.</summary>
 internal static class LongPlayed
 {
     private const int BagSize = 200;
@@ -44,7 +44,7 @@ internal static class LongPlayed
         });
     }
 
-    /// <summary>Something that raises an attribute for good and is used up at once.</summary>
+    /// <summary>Whether the hero can use this item at once to raise an attribute for good.</summary>
     private static bool IsPill(DataItem row) =>
         row.GetInt(DataItem.DataHeader.kind) == 1 && row.GetData(DataItem.DataHeader.EFFECT) is var effect
         && (effect.StartsWith("21|", StringComparison.Ordinal) || effect.StartsWith("30|", StringComparison.Ordinal));

@@ -1,6 +1,6 @@
 using Mofeng.Benchmarks.Server;
 
-// Usage: TABLES [REQUESTS]. TABLES is the folder of the finished tables, REQUESTS how many the test of endurance sends.
+// Usage: TABLES [REQUESTS]. TABLES is the folder with the finished tables, REQUESTS the number of requests in the test of memory.
 if (args is not [var tables, .. var rest])
 {
     Console.Error.WriteLine("Server.Benchmarks TABLES [REQUESTS]");

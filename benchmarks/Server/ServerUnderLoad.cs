@@ -3,14 +3,14 @@ using Mofeng.Server;
 
 namespace Mofeng.Benchmarks.Server;
 
-/// <summary>The server in a process of its own, so that its memory and time are its own.</summary>
+/// <summary>Runs the server in a process of its own, so that its memory and time can be measured.</summary>
 internal sealed class ServerUnderLoad(Process process, int port) : IDisposable
 {
     public int Port => port;
 
     /// <summary>
-    /// What the server needs in megabytes. Where the system tells it, libraries that other programs use as well, like the
-    /// game beside it, are counted in part.
+    /// The memory of the server in megabytes. If the system tells it, memory that is shared with other programs, such as the game, counts
+    /// only in part.
     /// </summary>
     public long Memory
     {

@@ -4,7 +4,8 @@ using Mofeng.Tests.Server;
 namespace Mofeng.Tests.Client;
 
 /// <summary>
-/// Each area of the game can be read, built and changed alone. They open each other's pages by name; what several need lies below them.
+/// Each area of the client can be read, built and changed alone. Areas open each other's pages by name; what several areas need lies in the
+/// folders below them.
 /// </summary>
 public sealed partial class AreaTests
 {
@@ -27,7 +28,7 @@ public sealed partial class AreaTests
         Assert.Empty(slips);
     }
 
-    /// <summary>Where a scene books what the hero does, it is lost with the scene.</summary>
+    /// <summary>Only the game keeps the role: a change that a scene kept for itself would be lost when the scene closes.</summary>
     [Fact]
     public void Only_the_game_changes_the_role()
     {
@@ -35,7 +36,7 @@ public sealed partial class AreaTests
         Assert.True(writers.Count == 0, "Let a method of StGame or StTask do this, so that it is saved with all that belongs to it:\n" + string.Join('\n', writers));
     }
 
-    /// <summary>The whole client is one program, so the compiler would let a page use what a room opens to the game alone.</summary>
+    /// <summary>The whole client is one program, so the compiler would let a page use what a room keeps internal for the game.</summary>
     [Fact]
     public void No_page_uses_what_is_internal_to_the_game()
     {

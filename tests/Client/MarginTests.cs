@@ -5,7 +5,9 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>Whoever leafs through the pages sees their frames jump, if each has margins of its own.</summary>
+/// <summary>
+/// The frames of all pages end at the same places. Otherwise they would jump when the player goes from one page to the next.
+/// </summary>
 public sealed class MarginTests
 {
     private const float Left = -920, Right = 920, Top = 416, Bottom = -512;

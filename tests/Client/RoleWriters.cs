@@ -7,10 +7,12 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>Reads the compiled client and finds whoever writes into the role in play, or reaches into the game past what it offers.</summary>
+/// <summary>
+/// Looks through the compiled client for code that changes the role, or that uses parts of the game which pages must not use.
+/// </summary>
 internal static class RoleWriters
 {
-    /// <summary>What the role in play consists of.</summary>
+    /// <summary>The types of records that make up the role.</summary>
     private static readonly Type[] Records =
     [
         typeof(BpUser), typeof(BpAttribute), typeof(BpTask), typeof(BpTarget), typeof(BpNPC), typeof(BpNode), typeof(BpSchool), typeof(UnlockTool),
@@ -21,13 +23,16 @@ internal static class RoleWriters
 
     private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
-    /// <summary>Each with what it writes. A record that a method has just made itself is no part of the role.</summary>
+    /// <summary>
+    /// Methods outside this namespace that change the role, each with what it changes. A record that the method has made itself does not
+    /// count.
+    /// </summary>
     public static IEnumerable<string> Outside(string home) =>
         from method in MethodsOutside(home)
         from written in WrittenBy(method)
         select $"{method.DeclaringType!.FullName}.{method.Name} writes {written}";
 
-    /// <summary>Whoever uses what the game and its rooms keep for each other.</summary>
+    /// <summary>Code outside these namespaces that uses what the game and its rooms keep internal.</summary>
     public static IEnumerable<string> Intruders(params IEnumerable<string> homes)
     {
         var rooms = Parts.Of(typeof(StGame)).Select(static part => part.Type).Append(typeof(StGame)).ToHashSet();
@@ -47,7 +52,7 @@ internal static class RoleWriters
     {
         var used = Uses(method).ToList();
         var made = used.Where(static use => use.Code == OpCodes.Newobj).Select(static use => use.Member.DeclaringType).ToHashSet();
-        var lists = new Stack<string?>(); // those at hand, without a name when they are no part of the role
+        var lists = new Stack<string?>(); // the lists that the code holds at this point; null for one that is no part of the role
         foreach (var (code, member) in used)
         {
             if (member is FieldInfo field && field.DeclaringType == typeof(StGame))
@@ -64,7 +69,7 @@ internal static class RoleWriters
                     yield return $"{call.DeclaringType!.Name}.{call.Name[4..]}";
                 if (IsList(call.DeclaringType!))
                 {
-                    // A list that is added to another one lies above it.
+                    // For AddRange and the like, the list that is added lies on top of the changed one.
                     if (Changes.Contains(call.Name) && call.GetParameters() is [{ ParameterType: { IsGenericType: true, IsInterface: true } }] && lists.Count > 1)
                         lists.Pop();
                     if (lists.TryPop(out var list) && list is not null && Changes.Contains(call.Name))
@@ -80,7 +85,7 @@ internal static class RoleWriters
     private static bool IsList(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() is var kind && (kind == typeof(OrderedDictionary<,>) || kind == typeof(RepeatedField<>));
 
-    /// <summary>The members that a method calls, reads, writes or makes, in their order.</summary>
+    /// <summary>The members that a method calls, reads, writes or creates, in order.</summary>
     private static IEnumerable<(OpCode Code, MemberInfo Member)> Uses(MethodBase method)
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } body)

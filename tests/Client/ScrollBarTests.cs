@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>What lies below the edge of a list is lost on whoever is not told that it goes on.</summary>
+/// <summary>A list that can be scrolled has to show a bar, or the player would not know that it goes on below.</summary>
 [Collection(GameCollection.Name)]
 public sealed class ScrollBarTests : IDisposable
 {
@@ -23,7 +23,7 @@ public sealed class ScrollBarTests : IDisposable
         var seen = 0;
         foreach (var name in pages.Names)
         {
-            // Never woken: what a page does is not asked here, and half of them would want a hero.
+            // The page is not started: its behaviour does not matter here, and many pages need a hero.
             var page = pages.Open(name, _game.Stage.Canvas, active: false);
             foreach (var list in Below(page).Where(IsList).ToList())
             {
@@ -41,13 +41,16 @@ public sealed class ScrollBarTests : IDisposable
         Assert.True(seen > 40, $"Only {seen} lists were found");
     }
 
-    /// <summary>A picture that is dragged in all directions, like the map of the world, is no list; and a shared piece has no row yet.</summary>
+    /// <summary>
+    /// Pictures that can be dragged in all directions, like the world map, do not count as lists, nor do shared pieces without a sample
+    /// row.
+    /// </summary>
     private static bool IsList(Element element) =>
         element.GetOrNull<ScrollList>() is { } scroll && scroll.Horizontal != scroll.Vertical && Sample(element) is not null;
 
     private static Element? Sample(Element list) => list.TryFind("Row") ?? list.Find(list.Get<ScrollList>().Content).Children.LastOrDefault();
 
-    /// <summary>Takes the list out of its page, with a plain box in the place of its rows.</summary>
+    /// <summary>Shows the list alone, without its page, with one plain box in place of its rows.</summary>
     private Element Bare(Element list)
     {
         var size = list.ActualSize;

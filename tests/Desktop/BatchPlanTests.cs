@@ -50,8 +50,8 @@ public class BatchPlanTests
     }
 
     [Theory]
-    [InlineData(Landscape, 0, 999, White)] // a gap at the edge
-    [InlineData(Landscape, 0, 1000, 0xfeffffff)] // just fading in
+    [InlineData(Landscape, 0, 999, White)] // the landscape ends before the edge of the window
+    [InlineData(Landscape, 0, 1000, 0xfeffffff)] // the landscape is still fading in
     [InlineData(Picture, 0, 1000, White)]
     public void What_can_be_seen_behind_something_is_drawn(int texture, int left, int size, uint colour)
     {
@@ -61,7 +61,9 @@ public class BatchPlanTests
         Assert.Equal(2, _plan.Batches.Length);
     }
 
-    /// <summary>Whatever joins whatever: wherever two quads overlap, the later one must stay on top.</summary>
+    /// <summary>
+    /// The plan may draw things together in one go, in any combination. Where two of them overlap, the later one must still be on top.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

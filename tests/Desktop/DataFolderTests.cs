@@ -21,14 +21,17 @@ public sealed class DataFolderTests : IDisposable
         Assert.Equal(wanted, later.Path);
     }
 
-    /// <summary>As a virus scanner or a backup does. The player would not find his heroes in another folder.</summary>
+    /// <summary>
+    /// A virus scanner or a backup may open files here for a moment. If the game then took another folder, the player would not find his
+    /// heroes.
+    /// </summary>
     [Fact]
     public void A_program_that_looks_into_the_folder_for_a_moment_does_not_drive_the_game_out()
     {
         var wanted = Path.Combine(_home, "mofeng");
         DataFolder.Claim(wanted).Dispose();
         var looker = new FileStream(Path.Combine(wanted, "in-use"), FileMode.Open, FileAccess.Read, FileShare.None);
-        var other = new Thread(() => // one of the pool may come too late
+        var other = new Thread(() => // a thread of its own, because one of the pool might start too late
         {
             Thread.Sleep(50);
             looker.Dispose();
@@ -41,7 +44,10 @@ public sealed class DataFolderTests : IDisposable
         other.Join();
     }
 
-    /// <summary>As from an archive that knows nothing of rights. Somebody else could hold the lock, or read the key to the heroes.</summary>
+    /// <summary>
+    /// The folder may come from a backup that has not kept its access rights. Then other users of the machine could block the game, or read
+    /// the key to the heroes.
+    /// </summary>
     [Fact]
     public void A_folder_that_was_put_back_open_is_closed_to_other_users()
     {

@@ -15,7 +15,7 @@ public sealed class GameLogTests : IDisposable
         Assert.Equal(["today"], File.ReadAllLines(Path.Combine(_folder, GameLog.FileName)));
     }
 
-    /// <summary>Somebody has made a folder of that name, or may not write there.</summary>
+    /// <summary>There is a folder with the name of the log, or the game is not allowed to write there.</summary>
     [Fact]
     public void Without_a_file_the_game_goes_on()
     {

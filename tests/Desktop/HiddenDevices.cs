@@ -4,13 +4,15 @@ using Mofeng.Drive;
 
 namespace Mofeng.Tests.Desktop;
 
-/// <summary>Real windows and voices that nobody sees or hears, so that tests disturb nobody and need neither screen nor loudspeaker.</summary>
+/// <summary>
+/// A real screen and real sound output, but invisible and silent. So tests disturb nobody, and run without monitor and loudspeaker.
+/// </summary>
 internal static partial class HiddenDevices
 {
     [ModuleInitializer]
     internal static void Mute() => Set("ALSOFT_DRIVERS", "null");
 
-    /// <summary>The screen for all windows that are opened until it is given back.</summary>
+    /// <summary>Opens a screen for all windows until the result is disposed.</summary>
     public static IDisposable? OpenScreen()
     {
         if (!OperatingSystem.IsLinux())
@@ -27,7 +29,7 @@ internal static partial class HiddenDevices
             _ = SetVariable(name, value, 1);
     }
 
-    // The libraries of the devices do not see what .NET sets.
+    // Native libraries do not see the variables that .NET sets, so they are set in the C library.
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 }

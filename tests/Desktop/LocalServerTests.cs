@@ -29,7 +29,7 @@ public sealed class LocalServerTests : IDisposable
         }
     }
 
-    /// <summary>Virus scanners put programs away, or parts of them, before the game or while somebody plays.</summary>
+    /// <summary>A virus scanner may remove the server's program, or parts of it, before the game starts or while it runs.</summary>
     [Fact]
     public void Why_a_server_does_not_run_is_told_until_it_does()
     {
@@ -52,7 +52,7 @@ public sealed class LocalServerTests : IDisposable
         void Await(Func<bool> reached) => Assert.True(SpinWait.SpinUntil(reached, Patience), $"{server.Ports} {server.Trouble}");
     }
 
-    /// <summary>Some it only needs when somebody speaks to it, and it would drop him.</summary>
+    /// <summary>The server needs some libraries only when a player connects. It has to find out before that.</summary>
     [Theory]
     [InlineData("Google.Protobuf.dll")]
     [InlineData("Mofeng.Protocol.dll")]
@@ -60,7 +60,8 @@ public sealed class LocalServerTests : IDisposable
     {
         var place = Directory.CreateDirectory(Path.Combine(_data, "programs", "server")).FullName;
         foreach (var file in Directory.GetFiles(AppContext.BaseDirectory).Select(Path.GetFileName).Where(file => file != library))
-            if (file!.StartsWith("Mofeng.Server.", StringComparison.Ordinal)) // its parts are looked for where this one really lies
+            // The server looks for its own parts in the folder where this program really is.
+            if (file!.StartsWith("Mofeng.Server.", StringComparison.Ordinal))
                 File.Copy(Path.Combine(AppContext.BaseDirectory, file), Path.Combine(place, file));
             else
                 File.CreateSymbolicLink(Path.Combine(place, file), Path.Combine(AppContext.BaseDirectory, file));
@@ -69,7 +70,9 @@ public sealed class LocalServerTests : IDisposable
         Assert.Contains(library, server.Trouble);
     }
 
-    /// <summary>It knows better than anybody who can only see that it has ended.</summary>
+    /// <summary>
+    /// When the server itself says why it ends, the player reads that. The game alone could only tell him that it has ended.
+    /// </summary>
     [Fact]
     public void What_a_server_says_itself_is_told()
     {
@@ -81,8 +84,8 @@ public sealed class LocalServerTests : IDisposable
     }
 
     /// <summary>
-    /// On a busy machine the words are read late, and the end can come long after the start. The next server waits where this one
-    /// ended at once: it would only do the same, over and over.
+    /// On a busy machine the game may read the message late, and a server may run for a while before it fails. If a server fails at once,
+    /// the game waits before it starts the next one, which would only fail in the same way.
     /// </summary>
     [Theory]
     [InlineData("(sleep 2; echo 无法启动服务器：盘满了 >&2) & exit 1", "盘满了", false)]

@@ -13,7 +13,9 @@ public class OptionsTests
     public void What_cannot_be_meant_is_refused_before_anything_opens(params string[] words) =>
         Assert.Contains(words[^1], Assert.Throws<ArgumentException>(() => Options.Parse(words)).Message);
 
-    /// <summary>Else heroes would lie wherever the game was started from, and seem lost the next time.</summary>
+    /// <summary>
+    /// Otherwise the heroes would be saved in the folder from which the game was started, and the player would not find them the next time.
+    /// </summary>
     [Fact]
     public void Heroes_live_in_a_fresh_home_too()
     {

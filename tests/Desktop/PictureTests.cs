@@ -34,7 +34,7 @@ public sealed class PictureTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>One test for both, since the device listens only to the thread that has opened the first window.</summary>
+    /// <summary>Both are in one test, because the graphics device works only in the thread that has opened the first window.</summary>
     [Fact]
     public void Letters_are_drawn_anew_for_a_resized_window_and_nothing_is_left_of_a_released_texture()
     {
@@ -48,7 +48,8 @@ public sealed class PictureTests : IDisposable
         Save(stage.Compose());
         var (first, second) = (Letter('甲'), Letter('乙'));
         _host.NoticeWindowSize();
-        Assert.Equal((second, first), (Letter('乙'), Letter('甲'))); // only once for each size: else the first to be asked for stands first
+        // The window has the same size, so the letters are not drawn anew: 乙 would now come first.
+        Assert.Equal((second, first), (Letter('乙'), Letter('甲')));
         Resize(640, 360);
         _host.NoticeWindowSize();
         Assert.Equal(written, Save(stage.Compose()));
@@ -65,7 +66,7 @@ public sealed class PictureTests : IDisposable
 
     private int OneColour(byte red, byte green) => ((IHost)_host).CreateTexture(1, 1, [red, green, 0, 255]);
 
-    /// <summary>Each texture over the whole window, the last one in front.</summary>
+    /// <summary>Draws each texture over the whole window, the last one on top.</summary>
     private DrawList All(params int[] textures)
     {
         var (width, height) = _host.WindowSize;

@@ -3,7 +3,9 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Desktop;
 
-/// <summary>The first start on a machine that lacks a package. The system's programs are played by small scripts.</summary>
+/// <summary>
+/// The first start on a machine without a package that the game needs. Small scripts take the place of the system's programs.
+/// </summary>
 public sealed class SetupTests : IDisposable
 {
     private const string Question = "Shall they be installed now?";
@@ -21,7 +23,7 @@ public sealed class SetupTests : IDisposable
         Play("dpkg-query", """case "$*" in *libxrandr2|*xvfb) exit 1 ;; *) echo installed ;; esac""");
     }
 
-    /// <summary>Who may not install anything, who would rather not, and whose network is down for today.</summary>
+    /// <summary>A player who is not allowed to install packages, one who does not want to, and one without a network today.</summary>
     [Theory]
     [InlineData("y", "exit 1", 1)]
     [InlineData("n", "echo he said no >&2", 1)]
@@ -33,11 +35,11 @@ public sealed class SetupTests : IDisposable
         Play("sudo", sudo);
         var heard = Start(answer) + Start(answer);
         Assert.Equal(questions, heard.Split(Question).Length - 1);
-        Assert.DoesNotContain("xvfb", heard); // he has a screen
+        Assert.DoesNotContain("xvfb", heard); // the machine has a screen, so it needs no virtual one
         Assert.DoesNotContain("he said no", heard);
     }
 
-    /// <summary>Words in between would look as if the game were busy, while it waits for him.</summary>
+    /// <summary>A message in between would look as if the script were busy, while it waits for the password.</summary>
     [Fact]
     public void Nobody_talks_while_the_password_is_asked_for()
     {
@@ -49,7 +51,7 @@ public sealed class SetupTests : IDisposable
 
     public void Dispose() => Directory.Delete(_game, recursive: true);
 
-    /// <summary>As at a terminal: elsewhere nobody is asked.</summary>
+    /// <summary>Runs the script in a terminal: elsewhere it asks nothing.</summary>
     private string Start(string answer)
     {
         var start = new ProcessStartInfo("script", ["-qec", "tools/setup play", "/dev/null"])

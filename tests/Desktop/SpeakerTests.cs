@@ -7,7 +7,10 @@ public sealed class SpeakerTests
 {
     private readonly Speaker _speaker = new(silent: false);
 
-    /// <summary>The card gets long pieces back when they have ended. One that has begun anew since, or that nobody else holds any more, has not.</summary>
+    /// <summary>
+    /// When a long piece has ended, its memory is freed. That must not stop the same piece if it is played a second time, nor one to which
+    /// no code refers any more.
+    /// </summary>
     [Fact]
     public void Music_plays_on_whatever_ends_beside_it()
     {
@@ -32,7 +35,7 @@ public sealed class SpeakerTests
     {
         var song = _speaker.Play(Clip(seconds: 1), loop: true, 0.3f);
         Assert.Equal(0.3f, song.Volume, 3);
-        song.Volume = 0.2f; // as a fade does, step by step
+        song.Volume = 0.2f; // changed a little at a time, as when music fades
         Assert.Equal(0.2f, song.Volume, 3);
         song.Stop();
     }

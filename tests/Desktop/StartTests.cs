@@ -4,7 +4,9 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Desktop;
 
-/// <summary>Virus scanners put files away, and a player has to know which. No other driver for his screen would help him.</summary>
+/// <summary>
+/// When a virus scanner has removed a file, the player must read which one. The game must not advise him to get another graphics driver.
+/// </summary>
 public sealed class StartTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-start-").FullName;
@@ -20,7 +22,7 @@ public sealed class StartTests : IDisposable
             foreach (var part in new DirectoryInfo(Path.Combine(GameContent.Repository, "build", "content")).EnumerateFileSystemInfos().Where(part => part.Name != missing))
                 File.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(content).FullName, part.Name), part.FullName);
 
-        // A screen of its own: other tests open windows at the same time.
+        // This test has a screen of its own, because other tests open windows at the same time.
         using var screen = OperatingSystem.IsLinux() ? VirtualDisplay.Start("1280x720") : null;
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mofeng.Desktop.dll"), "--robot", "--content", content, "--data", Path.Combine(_folder, "data")])
         {

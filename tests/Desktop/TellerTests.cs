@@ -3,14 +3,14 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Desktop;
 
-/// <summary>What the scripts say while one waits. It must never cost the work itself, whatever the shell can do.</summary>
+/// <summary>The lines that the scripts print while the user waits. Even if they fail, the work itself must go on.</summary>
 public sealed class TellerTests
 {
     [Theory]
     [InlineData("tell Building sleep 3", 0, "Building (1 s)\n")]
     [InlineData("tell Building false", 1, "")]
-    [InlineData("read() { return 1; }; tell Building sleep 0.5", 0, "")] // a pause that fails floods nobody
-    [InlineData("say() { exit 1; }; tell Building sleep 0.5", 0, "")] // a dead teller
+    [InlineData("read() { return 1; }; tell Building sleep 0.5", 0, "")] // the shell cannot wait, and must still not print line after line
+    [InlineData("say() { exit 1; }; tell Building sleep 0.5", 0, "")] // the process that prints has ended early
     public void A_teller_speaks_now_and_then_and_stops_nothing(string script, int status, string words)
     {
         using var shell = Process.Start(new ProcessStartInfo("bash", ["-c", $"set -euo pipefail; . tools/tell; {script}"])
@@ -18,7 +18,7 @@ public sealed class TellerTests
             WorkingDirectory = GameContent.Repository,
             RedirectStandardError = true,
         })!;
-        Assert.Equal(words, shell.StandardError.ReadToEnd()); // which would wait for one who is left behind
+        Assert.Equal(words, shell.StandardError.ReadToEnd()); // reads until all processes have closed the pipe, so it would hang if one were left
         shell.WaitForExit();
         Assert.Equal(status, shell.ExitCode);
     }

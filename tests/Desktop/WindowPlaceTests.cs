@@ -28,8 +28,8 @@ public sealed class WindowPlaceTests : IDisposable
     [Theory]
     [InlineData(100, 80, 1200, 600, 100, 80)]
     [InlineData(1500, 200, 2000, 1100, 1500, 200)] // on the second screen
-    [InlineData(-300, 500, 1000, 600, 0, 168)] // half out of sight
-    [InlineData(5000, 200, 1200, 700, 166, 68)] // on a screen that has gone
+    [InlineData(-300, 500, 1000, 600, 0, 168)] // partly outside of all screens
+    [InlineData(5000, 200, 1200, 700, 166, 68)] // on a screen that is not connected any more
     public void It_opens_where_it_can_be_seen(int x, int y, int width, int height, int openX, int openY)
     {
         var place = new WindowPlace(x, y, width, height, IsMaximised: false, IsFullScreen: true);
@@ -37,7 +37,7 @@ public sealed class WindowPlaceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100, 80, 1500, 700)] // the large screen was another one
+    [InlineData(100, 80, 1500, 700)] // the window is larger than the screen that is connected now
     [InlineData(100, 80, 160, 90)]
     [InlineData(0, 0, 0, 0)]
     public void A_size_of_no_use_falls_back_to_the_first_one(int x, int y, int width, int height) =>

@@ -1,8 +1,8 @@
 namespace Mofeng.Tests;
 
 /// <summary>
-/// What an action takes from the memory each time. When another thread has the memory cleared in the middle of it, the rest of this
-/// thread's buffer counts as taken too, so of some tries the least is the true one.
+/// How many bytes an action allocates. If another thread starts a garbage collection meanwhile, the rest of this thread's buffer is
+/// counted, too. So the action runs several times, and the smallest number is right.
 /// </summary>
 internal static class Allocated
 {

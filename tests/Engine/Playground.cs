@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Engine;
 
-/// <summary>A stage on a host that draws nothing, and short ways to build on it and to touch it.</summary>
+/// <summary>A stage that draws nothing, and short ways to put elements on it and to press them.</summary>
 internal sealed class Playground
 {
     public const double Frame = 1 / 60.0;
@@ -24,7 +24,7 @@ internal sealed class Playground
             Stage.Tick(Frame);
     }
 
-    /// <summary>Plays for so long in usual frames.</summary>
+    /// <summary>Lets so many seconds pass, in frames of the usual length.</summary>
     public void Play(double seconds) => Tick((int)Math.Ceiling((seconds / Frame) - 0.001));
 
     public static Element Box(string name, Element parent, float x = 0, float y = 0, float width = 100, float height = 100) =>

@@ -109,7 +109,7 @@ public class PlayerTests
     [Theory]
     [InlineData("20", 200, null)]
     [InlineData("20", 20, "there is no room for \"20\" in Canvas/Price")]
-    [InlineData("铜币二十", 60, null)] // two lines that have their place
+    [InlineData("铜币二十", 60, null)] // there is room for two lines
     [InlineData("二", 20, null)]
     public void A_picture_with_a_text_that_has_no_room_is_refused(string words, float width, string? fault)
     {
@@ -119,7 +119,7 @@ public class PlayerTests
         Assert.Equal("price", game.Picture);
     }
 
-    /// <summary>A sheet beside a text hides it, if it is drawn later and one cannot see through it there.</summary>
+    /// <summary>A sheet hides a text if it is drawn later, and if it is opaque at that place.</summary>
     [Theory]
     [InlineData("sheet", "\"学武也要用它\" in Canvas/Shop/Hint lies below Canvas/Shop/Paper")]
     [InlineData("sheet that is drawn first", null)]
@@ -208,7 +208,7 @@ public class PlayerTests
         }
     }
 
-    /// <summary>Its hero takes a step in every frame towards the latest press.</summary>
+    /// <summary>In place of the game's map: the hero moves one step in each frame, towards the place that was pressed last.</summary>
     private sealed class SmallWorld : Component, IRobotWorld
     {
         private (int X, int Y) _goal;

@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Robot;
 
-/// <summary>A stage with a robot at it, and time that runs as fast as it can.</summary>
+/// <summary>A stage with a robot player, on which time runs as fast as the machine can.</summary>
 internal sealed class Playground : IRobotProgram
 {
     private readonly RobotPlayer _player;
@@ -36,7 +36,7 @@ internal sealed class Playground : IRobotProgram
         return element.Add(new Button());
     }
 
-    /// <summary>Plays one line to its end and answers what it says.</summary>
+    /// <summary>Lets the robot play one line of a script, and returns what it says.</summary>
     public string Do(string line)
     {
         _player.Begin(RobotCommand.Parse(line)!);
@@ -52,7 +52,7 @@ internal sealed class Playground : IRobotProgram
 
     public void SavePicture(string file) => Picture = file;
 
-    /// <summary>Every picture has a clear edge, as sheets of paper have.</summary>
+    /// <summary>Every picture is transparent at its edges, like a sheet of paper with a margin.</summary>
     public Func<Vector2, float> OpacityOf(int texture) => static point => point is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f } ? 1 : 0;
 
     public void ShowPage(string name) => throw new NotSupportedException();

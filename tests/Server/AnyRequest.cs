@@ -5,12 +5,12 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Server;
 
 /// <summary>
-/// Makes requests that a broken or hostile game might send: well formed, but with any content. Half of their numbers name
-/// something that exists, so that they get past the first check.
+/// Makes requests as a broken or hostile game might send them: in the right format, but with any content. Half of their numbers name things
+/// that exist, so that they get past the first check.
 /// </summary>
 internal sealed class AnyRequest(Random random, GameTables tables, params int[] roles)
 {
-    // All but the ping, whose answer tells the tests that they have heard everything.
+    // All requests but the ping. Tests use its answer to know that all others have come.
     private static readonly FieldDescriptor[] Slots = [.. C2GS.Descriptor.Fields.InFieldNumberOrder().Skip(1)];
 
     private readonly int[][] _ids =

@@ -7,12 +7,12 @@ using Mofeng.Server.Store;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>Disks and memories spoil single bits. Whoever is sound plays on, wherever they have struck.</summary>
+/// <summary>A disk or memory can change single bits. Players whose data is not hit must be able to play on.</summary>
 public class DamagedDatabaseTests
 {
     private static readonly string[] Heroes = ["阿青", "阿红", "阿白", "阿黑"];
 
-    /// <summary>How many bits are spoilt, one at a time. A long run asks for more.</summary>
+    /// <summary>How many bits are changed, one at a time. Set the variable for a longer run.</summary>
     private static readonly int Bits = int.TryParse(Environment.GetEnvironmentVariable("MOFENG_SPOILT_BITS"), out var bits) ? bits : 40;
 
     [Fact]
@@ -28,7 +28,7 @@ public class DamagedDatabaseTests
         }
     }
 
-    /// <summary>Else the game would open, and refuse each login with a reason that is none.</summary>
+    /// <summary>Otherwise the game would start, and then refuse each login with a wrong reason.</summary>
     [Fact]
     public async Task A_write_protected_database_is_named_and_left_alone()
     {
@@ -50,14 +50,15 @@ public class DamagedDatabaseTests
             folder.Restore();
             var bits = (Folder.Spoil(folder.Database, random), Folder.Spoil(folder.Spare, random));
 
-            // Two bits can strike the same thing, and then it is gone: one account, one hero or one record of his.
+            // Two changed bits can hit the same data in both files. Then it is lost, but no more than one account, one hero or one of his
+            // records.
             var left = folder.Reopen();
             Assert.True(folder.Content.Except(left).Select(thing => thing.Owner).Distinct().Count() <= 1, $"bits {bits} cost too much");
             AssertLossIsTold(folder, left, $"bits {bits}");
         }
     }
 
-    /// <summary>Whoever looks for his hero must not read that all is mended.</summary>
+    /// <summary>A player whose hero is lost must not read that everything was repaired.</summary>
     [Theory]
     [InlineData("UPDATE record SET data = x'00' WHERE kind = 'user' AND role = (SELECT id FROM role WHERE name = '阿红')", true)]
     [InlineData("UPDATE role SET name = '阿' WHERE name = '阿红'", true)]
@@ -99,8 +100,8 @@ public class DamagedDatabaseTests
     }
 
     /// <summary>
-    /// The store takes a file of its own version with other tables for a damaged one, and every player's heroes would be gone at the next
-    /// start. So each version has a line here, with a digest of its tables. Old lines stay as they are: there are players with such files.
+    /// The server takes a file of its own version that has other tables for a damaged one. Every player would lose his heroes at the next
+    /// start. So each version has a line here with a digest of its tables. Never change old lines: players have such files.
     /// </summary>
     [Fact]
     public void Tables_change_only_together_with_their_version()
@@ -138,7 +139,7 @@ public class DamagedDatabaseTests
         }
     }
 
-    /// <summary>The first games sealed nothing but what a record holds.</summary>
+    /// <summary>The first versions of the game sealed only the content of records.</summary>
     [Fact]
     public async Task The_database_of_an_older_game_is_taken_over_whole_and_without_a_word()
     {
@@ -166,7 +167,7 @@ public class DamagedDatabaseTests
     public async Task What_was_put_aside_is_never_lost_to_the_next_damage()
     {
         using var folder = await Folder.Make();
-        var rubbish = new string('~', 9000); // read as a number, its version is higher than any
+        var rubbish = new string('~', 9000); // if this were read as a number, the version would be higher than any other
         foreach (var text in (string[])["first", rubbish])
         {
             File.WriteAllText(folder.Database, text);
@@ -178,7 +179,7 @@ public class DamagedDatabaseTests
         Assert.Equal(rubbish, File.ReadAllText(folder.Database + ".damaged-2"));
     }
 
-    /// <summary>A database with its spare as a server leaves them, and what is in them.</summary>
+    /// <summary>A database and its spare, as a server leaves them, and a list of what is in them.</summary>
     private sealed class Folder : IDisposable
     {
         private readonly string _origin = Directory.CreateTempSubdirectory("mofeng-damage-").FullName;
@@ -192,7 +193,7 @@ public class DamagedDatabaseTests
         public string Spare => Database + ".spare";
         public List<(string Owner, string What)> Content { get; private set; } = [];
 
-        /// <summary>What the player is told after the last start.</summary>
+        /// <summary>What the player reads after the last start.</summary>
         public string? Notice { get; private set; }
 
         public static async Task<Folder> Make()
@@ -234,7 +235,7 @@ public class DamagedDatabaseTests
             command.ExecuteNonQuery();
         }
 
-        /// <summary>Turns a bit where something is written.</summary>
+        /// <summary>Changes one bit at a place that holds data.</summary>
         public static long Spoil(string file, Random random)
         {
             var bytes = File.ReadAllBytes(file);
@@ -248,7 +249,7 @@ public class DamagedDatabaseTests
             return at * 8L + bit;
         }
 
-        /// <summary>Starts on the files as they are. Accounts and heroes are found as a login finds them: by name.</summary>
+        /// <summary>Starts the store with the files as they are, and finds accounts and heroes by their names, like a login does.</summary>
         public List<(string Owner, string What)> Reopen()
         {
             using var database = new Database(Database, NullLogger.Instance);

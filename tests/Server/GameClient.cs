@@ -6,10 +6,10 @@ using Msg.Login;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>A game as the server sees it: requests and replies over a real connection.</summary>
+/// <summary>Stands in for the game: sends requests to the server over a real connection, and reads its answers.</summary>
 internal sealed class GameClient : IDisposable
 {
-    /// <summary>Only a server that will never answer takes so long, even on a machine that is busy with other things.</summary>
+    /// <summary>Only a server that never answers takes so long, even on a busy machine.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly TcpClient _tcp = new() { NoDelay = true };
@@ -17,7 +17,7 @@ internal sealed class GameClient : IDisposable
 
     public LoginRet Session { get; private set; } = new();
 
-    /// <summary>The role in play, as the last bundle told it.</summary>
+    /// <summary>The role that is being played, as the server has sent it last.</summary>
     public ClientData Role { get; private set; } = new();
 
     public static async Task<GameClient> Connect(int port)
@@ -39,7 +39,7 @@ internal sealed class GameClient : IDisposable
         await SendBytes(frame);
     }
 
-    /// <summary>The next message, or nothing when the server has closed the connection.</summary>
+    /// <summary>The next message; null when the server has closed the connection.</summary>
     public async Task<GS2C?> Receive()
     {
         using var patience = new CancellationTokenSource(Patience);
@@ -52,7 +52,7 @@ internal sealed class GameClient : IDisposable
         return Wire.Read<GS2C>(body);
     }
 
-    /// <summary>Everything that was sent before the answer to a ping.</summary>
+    /// <summary>Everything that the server has sent before it answers a ping.</summary>
     public async Task<List<GS2C>> Drain()
     {
         await Send(new() { Ping = new() });
@@ -74,7 +74,7 @@ internal sealed class GameClient : IDisposable
         return message!;
     }
 
-    /// <summary>Sends a request and takes its reply, which must come first.</summary>
+    /// <summary>Sends a request, and takes the next message, which must be its answer.</summary>
     public async Task<GS2C> Ask(C2GS request, int replySlot)
     {
         await Send(request);
@@ -107,7 +107,7 @@ internal sealed class GameClient : IDisposable
         return Role = (await Expect(1002)).ClientData;
     }
 
-    /// <summary>Comes back on this new connection with what an old one was given.</summary>
+    /// <summary>Logs in on this new connection with what the old one has got at its login, as after a lost link.</summary>
     public async Task<LoginRet> Return(GameClient old)
     {
         var reconnect = new Login.Types.Reconnect

@@ -2,14 +2,16 @@ using Mofeng.Content.Generate;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>The game's tables as files, made once for all tests.</summary>
+/// <summary>The game's finished tables as files. They are made once for all tests.</summary>
 internal static class GameContent
 {
     private static readonly Lazy<string> Folder = new(Make);
 
     public static string Tables => Folder.Value;
 
-    /// <summary>The folder that holds all sources: the one in which these tests lie now, not the one where they were compiled.</summary>
+    /// <summary>
+    /// The folder with all sources. It is the one in which these tests are now, which may not be the one where they were compiled.
+    /// </summary>
     public static string Repository { get; } = FolderOfSources();
 
     private static string Make()

@@ -3,7 +3,7 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>Whatever one connection sends, the others play on and the store stays sound.</summary>
+/// <summary>Whatever one connection sends, the others can play on, and the stored data stays whole.</summary>
 public class HostileClientTests
 {
     [Theory]
@@ -31,7 +31,10 @@ public class HostileClientTests
         Assert.Equal(honest.Role.User, (await honest.Enter(honest.Role.User.BpUser.Id)).User);
     }
 
-    /// <summary>A browser sends a form to any port of its own machine, and its first letters are read as a length. Others begin with any bytes.</summary>
+    /// <summary>
+    /// Any web page can make the browser send a form to a port of its own machine. The server reads the first letters as the length of a
+    /// message, and must not wait for so much. Other programs may send any bytes.
+    /// </summary>
     [Fact]
     public async Task A_web_page_is_not_heard_to_its_end()
     {
@@ -43,7 +46,7 @@ public class HostileClientTests
             Assert.Null(await stranger.Receive());
         }
 
-        // Whoever has logged in may send a whole story.
+        // A player who has logged in may send much more, for instance a whole role.
         using var client = await server.Play();
         var role = client.Role.User.BpUser.Clone();
         role.Introduction = new string('x', 5000);
@@ -70,7 +73,7 @@ public class HostileClientTests
             for (var i = 0; i < 100; i++)
                 await hostile.Send(requests.Next());
 
-            // However wrong a request is, it is refused by a check and not by a failure.
+            // A check has to refuse a wrong request. It must not cause an error inside the server.
             var answers = await hostile.Drain();
             Assert.DoesNotContain(answers, answer => answer.Result == ResultType.Failed && $"{answer}".Contains("服务器繁忙"));
         }
@@ -80,7 +83,7 @@ public class HostileClientTests
         Assert.All(server.Stored<BagPart>("bag").SelectMany(bag => bag.BpBagData), entry => Assert.True(entry.NumBag > 0));
     }
 
-    /// <summary>Who owns nothing is refused too early to do harm.</summary>
+    /// <summary>Gives the hero things and money. Without them most requests are refused before they could do harm.</summary>
     private static void MakeRich(Player player)
     {
         var user = player.User;

@@ -12,7 +12,7 @@ public class LoginTests
         using var first = await server.Connect();
         Assert.Equal("127.0.0.1", (await first.Ask(new() { Address = new() }, 1034)).AddressRet.Ip);
 
-        // The one-key registration sends an empty login along; only the registration is answered.
+        // When a player registers with one press, the game also sends an empty login. The server answers only the registration.
         var made = (await first.Ask(new() { Login = new(), HotkeyRegist = new() { ServerId = "1" } }, 4)).Registret;
         Assert.True(made.HotKeyRegist);
 
@@ -78,7 +78,7 @@ public class LoginTests
 
         using var third = await server.Connect();
         Assert.Equal("已在其他地方登录", (await third.Return(first)).Reason);
-        first.Session.LoginUid = second.Session.LoginUid; // which is no secret
+        first.Session.LoginUid = second.Session.LoginUid; // the number of the login is no secret, so it must not be enough
         Assert.Equal("已在其他地方登录", (await third.Return(first)).Reason);
         Assert.NotNull((await second.Ask(new() { Ping = new() }, 1)).Pong);
     }

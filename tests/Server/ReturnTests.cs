@@ -3,7 +3,7 @@ using Msg.Bag;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>What happens to requests whose replies were lost with the link.</summary>
+/// <summary>Requests that the game sends again because the link broke before their answers came.</summary>
 public class ReturnTests
 {
     private static readonly Slot Pay = new(PayOnce, again: PayAgain);
@@ -41,7 +41,7 @@ public class ReturnTests
 
         server.Change(client, player =>
         {
-            // Both are known to have been answered, more are meant as they stand.
+            // The server has answered two such requests before. If the game sends more of them, those are new.
             var repeats = Repeats.After(player, DateTimeOffset.UtcNow);
             Assert.Equal("again", ((ConsumeItemRet)repeats.Answer(Pay, player, request)!).Reason);
             repeats.Answer(Pay, player, request);
@@ -49,7 +49,7 @@ public class ReturnTests
             repeats.Answer(Pay, player, request);
             Assert.Equal(70, player.User.Coin);
 
-            // A request from long before the link was lost cannot be repeated.
+            // A request that was answered long before the link broke cannot be a repeated one.
             Repeats.After(player, DateTimeOffset.UtcNow.AddMinutes(1)).Answer(Pay, player, request);
             Assert.Equal(60, player.User.Coin);
         });

@@ -44,7 +44,7 @@ public class RoleTests
 
         var deleted = client.Role.User.BpUser.Id;
         var left = (await client.Ask(new() { DelRole = new() { Uid = deleted } }, 16)).DelRoleRet.LoginRoleInfo;
-        Assert.Equal(["阿红", "阿青"], left.Select(role => role.Name)); // the one played last comes first
+        Assert.Equal(["阿红", "阿青"], left.Select(role => role.Name)); // the role that was played last comes first
 
         await client.CreateRole("阿白");
         Assert.True(client.Role.User.BpUser.Id > deleted);
@@ -81,7 +81,7 @@ public class RoleTests
 
         await client.Ask(new() { ClientData = new() { User = new() { BpUser = upload }, Task = new() { BpTask = { taken, fresh } } } }, 5);
 
-        // Another machine has older files or none, so it gets everything.
+        // On another machine the files may be older or missing, so the server sends the whole role.
         var bundle = await client.Enter(upload.Id, "another pc");
         var stored = bundle.User.BpUser;
         Assert.Equal(SyncDataField.All, bundle.Field);
@@ -90,7 +90,7 @@ public class RoleTests
         Assert.Equal((client.Role.User.BpUser.Gold, 0, client.Role.User.BpUser.Bagcount), (stored.Gold, stored.Coin, stored.Bagcount));
         Assert.NotEqual(9999, stored.Attributes.Of(BpAttributeName.Atk));
 
-        // The apprenticeship is over, and what was earned there with it.
+        // The hero has left his school, and lost what he had earned there.
         Assert.Equal(0, stored.Gongxian);
     }
 
@@ -126,7 +126,8 @@ public class RoleTests
 
         await client.Ask(new() { AskForAllData = new() }, 1002);
 
-        // Had the game been ended before it heard of this, its files would still tell the old story.
+        // The server sends the whole role until the game has sent the new story. Otherwise a game that was closed too early would still
+        // have files with the old one.
         Assert.Equal(SyncDataField.All, (await client.Enter(before.Id)).Field);
         await client.Ask(new() { ClientData = new() { User = new() { BpUser = user } } }, 5);
         Assert.Equal(SyncDataField.Part, (await client.Enter(before.Id)).Field);
@@ -143,7 +144,7 @@ public class RoleTests
         Assert.Equal(7, (await client.Enter(id)).Version);
         Assert.Equal(BpTaskStatus.Done, Assert.Single(server.Stored<TaskPart>("task").Single().BpTask).Status);
 
-        // A new life is shorter, and later than whatever the game has saved of the old one.
+        // After a rebirth the story is shorter, but it still counts as later than all that the game has saved before.
         Assert.True((await client.Enter(id, reborn: true)).Version > 1000);
         await Upload(edition: 1000, BpTaskStatus.Done);
         Assert.Empty(server.Stored<TaskPart>("task").Single().BpTask);
@@ -159,7 +160,10 @@ public class RoleTests
         }
     }
 
-    /// <summary>The news of a new day is written behind the gate. An older date that came after it would bring yesterday back.</summary>
+    /// <summary>
+    /// The server writes the news of a new day while it holds its lock. A time that it has read before must not reach the game after them,
+    /// or the game would go back to yesterday.
+    /// </summary>
     [Fact]
     public async Task Who_asks_for_the_time_during_other_news_hears_the_time_after_it()
     {
@@ -170,7 +174,7 @@ public class RoleTests
         server.Change(client, _ =>
         {
             asked = client.Send(new() { Time = new() });
-            Thread.Sleep(200); // long enough for an answer that waits for nothing
+            Thread.Sleep(200); // long enough for an answer that does not wait for the lock
             server.Clock.Move(TimeSpan.FromMinutes(5));
         });
         await asked;
@@ -195,7 +199,7 @@ public class RoleTests
         Assert.Equal([0, 0, 0], counts.Select(count => count.ResetCount));
         Assert.True(activities.IsAll);
 
-        // The second day with a login can be claimed now.
+        // The player can get the reward for his second day now.
         var days = activities.Activity.Single(one => one.ActivityType == ActivityConditionType.SevenDaySign).ActivityDetail;
         Assert.Equal([DetailStatus.Completed, DetailStatus.Completed, DetailStatus.NotCompelete], days.Take(3).Select(day => day.DetailStatus));
     }

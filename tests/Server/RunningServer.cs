@@ -5,7 +5,7 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>A server of its own for a test, on free ports and with a new database.</summary>
+/// <summary>Starts a server for one test, on free ports and with a new database.</summary>
 internal sealed class RunningServer : IAsyncDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-server-").FullName;
@@ -17,8 +17,8 @@ internal sealed class RunningServer : IAsyncDisposable
     public string Data => Path.Combine(_folder, "data");
     public string Package => Path.Combine(_folder, "package");
 
-    /// <param name="date">For a test that would see something else on another day or at another hour.</param>
-    /// <param name="luck">The dice, for a story that is played. What else a test asks of the server shall not depend on them.</param>
+    /// <param name="date">Date and time, for tests whose result depends on them.</param>
+    /// <param name="luck">Seed for the dice, for tests that play a story. The results of other tests must not depend on it.</param>
     public static async Task<RunningServer> Start(DateTime? date = null, int? luck = null)
     {
         var running = new RunningServer { Clock = new(date: date ?? TestDay.Start) };
@@ -34,7 +34,7 @@ internal sealed class RunningServer : IAsyncDisposable
         await Begin();
     }
 
-    /// <summary>Moves the clock. Over midnight, whatever a new day brings has been sent to those who play before any later answer.</summary>
+    /// <summary>Moves the clock. If midnight passes, the server sends the news of the new day before it answers anything else.</summary>
     public void Pass(TimeSpan time)
     {
         Clock.Move(time);
@@ -43,10 +43,10 @@ internal sealed class RunningServer : IAsyncDisposable
 
     public Task<GameClient> Connect() => GameClient.Connect(World.GamePort);
 
-    /// <summary>Whose account a role gets here.</summary>
+    /// <summary>The name of the account that a role gets in tests.</summary>
     public static string AccountOf(string name) => $"acc{name.GetHashCode() & 0xfffff:d7}";
 
-    /// <summary>A new account with a role in play.</summary>
+    /// <summary>Registers a new account, makes a role, and begins to play it.</summary>
     public async Task<GameClient> Play(string name = "阿青")
     {
         var client = await Connect();
@@ -55,20 +55,22 @@ internal sealed class RunningServer : IAsyncDisposable
         return client;
     }
 
-    /// <summary>Changes a stored role directly, to bring it to where a test begins.</summary>
+    /// <summary>Changes a stored role directly. The game does not hear of it.</summary>
     public void Change(GameClient client, Action<Player> change) => Change(client.Role.User.BpUser.Id, change);
 
     /// <inheritdoc cref="Change(GameClient, Action{Player})"/>
     public void Change(int role, Action<Player> change) => Assert.True(TryChange(role, change), $"nobody plays role {role}");
 
-    /// <returns>Whether somebody plays this role right now. On a busy machine a link may be lost for a moment.</returns>
+    /// <returns>Whether the role is being played at the moment. On a busy machine the link may be lost for a short time.</returns>
     /// <inheritdoc cref="Change(GameClient, Action{Player})"/>
     public bool TryChange(int role, Action<Player> change)
     {
-        // A reply may arrive before the connection knows its new role; both happen behind the gate.
+        // The game may have got its answer before the connection knows its new role. Both are done within the lock, so the test waits for
+        // it.
         lock (World.Database.Gate)
         {
-            if (World.Connections.All.Where(one => one.Role == role).MaxBy(static one => one.Heard) is not { } connection) // one that has just been left may still be closing
+            // An older connection of the same role may still be closing.
+            if (World.Connections.All.Where(one => one.Role == role).MaxBy(static one => one.Heard) is not { } connection)
                 return false;
             var exchange = new Exchange(World, connection);
             exchange.Transact(() =>
@@ -80,7 +82,7 @@ internal sealed class RunningServer : IAsyncDisposable
         }
     }
 
-    /// <summary>A record of every role there is.</summary>
+    /// <summary>One kind of record of all roles.</summary>
     public List<T> Stored<T>(string kind) where T : class, IMessage<T>, new()
     {
         lock (World.Database.Gate)
@@ -95,7 +97,7 @@ internal sealed class RunningServer : IAsyncDisposable
 
     private async Task Begin()
     {
-        // One round: tests log in often, and how long a hash takes is not theirs to prove.
+        // Tests log in often, so the password is hashed only once.
         var options = new ServerOptions { Data = Data, Package = Package, Tables = GameContent.Tables, Tcp = 0, Http = 0, PasswordRounds = 1 };
         _server = new GameServer(options, Clock, new Random(_luck));
         await _server.Start();

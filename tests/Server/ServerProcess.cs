@@ -5,7 +5,7 @@ using Mofeng.Server;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>The server as players run it, in a process that can be killed.</summary>
+/// <summary>The server as players run it, in a process of its own that the test can kill.</summary>
 internal sealed partial class ServerProcess : IDisposable
 {
     private readonly Process _process;
@@ -27,7 +27,7 @@ internal sealed partial class ServerProcess : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
 
-            // Makes no difference but to how long a start takes.
+            // only makes the start faster
             Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" },
         };
         var process = Process.Start(start)!;
@@ -36,7 +36,7 @@ internal sealed partial class ServerProcess : IDisposable
         return new(process, int.Parse(ready.Groups[1].Value));
     }
 
-    /// <summary>Ends the process at once, without a chance to finish anything.</summary>
+    /// <summary>Kills the server at once. It cannot finish anything.</summary>
     public void Kill()
     {
         _process.Kill();

@@ -4,15 +4,15 @@ using Mofeng.Server;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>A server that is killed in the middle of play has lost nothing that it had answered.</summary>
+/// <summary>A server is killed while a hero plays. It must not have lost anything that it had answered.</summary>
 public class SuddenEndTests
 {
-    // Several servers are killed at the same time, each again and again, because starting one takes longer than playing.
+    // Starting a server takes longer than playing, so several of them are killed at the same time, each again and again.
     [Fact]
     public async Task Killed_at_any_moment_it_keeps_each_answered_request_and_no_half_one() =>
         await Task.WhenAll(Enumerable.Range(1, 5).Select(seed => Task.Run(() => KillAgainAndAgain(seed, times: 10))));
 
-    /// <summary>The game was killed and started anew, and its old server is still closing the database.</summary>
+    /// <summary>The game was killed and started again, while its old server is still closing the database.</summary>
     [Fact]
     public async Task A_new_server_waits_for_the_last_one()
     {
@@ -29,7 +29,7 @@ public class SuddenEndTests
         Directory.Delete(data, recursive: true);
     }
 
-    /// <summary>Neither a fresh clone nor the sources of the tables are enough for a game, and nothing is left behind by the attempt.</summary>
+    /// <summary>The server is started without its finished tables. It has to say how to build them, and leave no files behind.</summary>
     [Fact]
     public void Without_built_tables_it_says_what_to_build_first()
     {
@@ -39,7 +39,7 @@ public class SuddenEndTests
         Assert.False(Directory.Exists(data));
     }
 
-    /// <summary>The disk has spoiled the file while nobody played: its head, or pages somewhere in it.</summary>
+    /// <summary>The disk has damaged the file while the game was closed: its first page, or others.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -55,7 +55,10 @@ public class SuddenEndTests
         Assert.Equal(["阿青"], (await again.LogIn(account)).LoginRoleInfo.Select(role => role.Name));
     }
 
-    /// <summary>A cleaning program, a full disk or a careless hand: the spare must come to help, and must not be renewed from nothing.</summary>
+    /// <summary>
+    /// A cleaning program, a full disk or the user has removed or emptied the file. The server has to use the spare, and must not overwrite
+    /// it with an empty database.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -98,12 +101,12 @@ public class SuddenEndTests
         Assert.Equal(4321, server.Stored<BpUser>("user").Single().Coin);
     }
 
-    /// <summary>The name stands in the role's row and in its records; all but the row's are spoilt.</summary>
+    /// <summary>Damages the hero's name in his records, but not in the row of his role.</summary>
     private static void SpoilByte(string file, ReadOnlySpan<byte> name)
     {
         var bytes = File.ReadAllBytes(file);
         for (var at = 0; bytes.AsSpan(at).IndexOf(name) is >= 0 and var next; at += next + 1)
-            if (bytes[at + next - 1] == name.Length) // the length before it, as records have it
+            if (bytes[at + next - 1] == name.Length) // in records, the length stands before the text
                 bytes[at + next] ^= 0x80;
         File.WriteAllBytes(file, bytes);
     }
@@ -131,14 +134,14 @@ public class SuddenEndTests
         Directory.Delete(data, recursive: true);
     }
 
-    /// <summary>Duels that bring coins and uploads that tell of them, without an end.</summary>
+    /// <summary>A hero who fights for coins and uploads his story, again and again.</summary>
     private sealed class EndlessPlay(Random random)
     {
         private static readonly (int Id, int Coin) Loot = FindLoot();
 
         private GameClient? _client;
 
-        // What the server has confirmed, and what it may have done beyond that.
+        // What the server has confirmed, and the most that it may have done.
         private int _coins, _uploads;
         private int _mostCoins, _mostUploads;
 
@@ -153,11 +156,11 @@ public class SuddenEndTests
             else
             {
                 await client.Return(_client);
-                await client.Ask(new() { Time = new() }, 1004); // nothing comes a second time
+                await client.Ask(new() { Time = new() }, 1004); // the game has sent the open request again, and it must not count twice
                 Assert.InRange(client.Role.User.BpUser.Coin, _coins, _mostCoins);
                 Assert.InRange(client.Role.User.BpUser.Guide, _uploads, _mostUploads);
 
-                // Both parts of an upload are there, or neither.
+                // An upload has two parts. Either both are stored, or none.
                 var whole = (await client.Ask(new() { AskForAllData = new() }, 1002)).ClientData;
                 Assert.Equal(whole.User.BpUser.Guide, whole.Task.BpTask.Count == 0 ? 1 : whole.Task.BpTask[0].Reward);
             }
@@ -167,7 +170,7 @@ public class SuddenEndTests
             _uploads = _mostUploads = client.Role.User.BpUser.Guide;
         }
 
-        /// <summary>Plays on until the server is gone, whose end begins after some steps and comes in the middle of one.</summary>
+        /// <summary>Plays on until the server has gone. It is killed after so many steps, while the next one is under way.</summary>
         public async Task Play(int steps, Action end)
         {
             var ending = Task.CompletedTask;
@@ -179,7 +182,7 @@ public class SuddenEndTests
             }
             catch (Exception e) when (e is IOException or SocketException)
             {
-                // The server is gone, as it should be.
+                // The connection has broken, because the server was killed.
             }
             finally
             {

@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>Players live ahead of Greenwich, or behind it. Where these tests run, that is often the clock itself, and nobody would see a wrong hour.</summary>
+/// <summary>
+/// Sets a time zone for all tests. Test machines often run on Greenwich time, where a wrong conversion to local time would not show.
+/// </summary>
 internal static class TestZone
 {
     [ModuleInitializer]

@@ -54,7 +54,7 @@ public class WebTests
         var packs = (await client.Ask(new() { QueryChargeList = new() }, GS2C.QueryChargeListRetFieldNumber)).QueryChargeListRet.ChargeList;
         Assert.Equal([(1, 7)], packs.Where(static pack => pack.WaitDays > 0).Select(static pack => (pack.Id, pack.WaitDays)));
 
-        // It was the month card, which pays every day.
+        // The player has bought the month card, which gives gold every day.
         Assert.Equal((20, gold + 50), await Claim());
         Assert.Equal((0, gold + 50), await Claim());
         Assert.Equal(30, (await client.Enter(client.Role.User.BpUser.Id)).ChargeInfo.ChargeCard.ContinueDays);

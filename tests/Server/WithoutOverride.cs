@@ -3,17 +3,20 @@ using System.Runtime.InteropServices;
 namespace Mofeng.Tests.Server;
 
 /// <summary>
-/// Root may write what is write-protected, and would never see what happens to everybody else. Until this is disposed, he may not
-/// on this thread. Whoever is not root has nothing to lose.
+/// The administrator can write files that are write-protected, so a test would not see what happens to other users. Until this is disposed,
+/// he cannot do so in this thread. For other users nothing changes.
 /// </summary>
 internal sealed partial class WithoutOverride : IDisposable
 {
     private const uint ThirdVersion = 0x20080522, OverridesProtection = 1 << 1;
 
-    /// <summary>The version of these two calls, and this thread.</summary>
+    /// <summary>The version of these two system calls, and the thread; 0 means this one.</summary>
     private readonly uint[] _head = [ThirdVersion, 0];
 
-    /// <summary>What the thread may do now, might do, and hands on; and the same for what no longer fits into 32 bits.</summary>
+    /// <summary>
+    /// Three masks of rights: those that are in force, those that are allowed, and those that are passed on. The last three numbers are
+    /// their upper 32 bits.
+    /// </summary>
     private readonly uint[] _rights = new uint[6];
 
     public WithoutOverride()

@@ -1,16 +1,14 @@
 namespace Mofeng.Sound;
 
-/// <summary>
-/// A flute is one breath over many notes, so the whole line is one tone whose pitch and strength are steered.
-/// </summary>
-/// <param name="Partials">Strength of each partial when blown full.</param>
-/// <param name="Air">How much of the breath is heard beside the tone.</param>
+/// <summary>A flute. The player blows one breath over many notes, so a whole line is one tone whose pitch and strength change.</summary>
+/// <param name="Partials">Strength of each partial when the player blows with full force.</param>
+/// <param name="Air">How much of the breath can be heard besides the tone.</param>
 public sealed record BambooFlute(double[] Partials, double Air) : IInstrument
 {
     private const int Step = 16;
     private const double Release = 0.3;
 
-    /// <summary>After a note of so many seconds the player takes breath; a song's phrases end on them.</summary>
+    /// <summary>After a note of so many seconds the player breathes in. Phrases of songs end with such notes.</summary>
     private const double Long = 1.2;
 
     public void Play(IReadOnlyList<Note> line, Track track, Noise noise)
@@ -29,7 +27,7 @@ public sealed record BambooFlute(double[] Partials, double Air) : IInstrument
 
     private sealed class Breath(BambooFlute flute, Track track, Noise noise)
     {
-        /// <summary>How much of the breath's noise the bore gathers around the note.</summary>
+        /// <summary>How much of the noise of the breath is collected around the note, from 0 to 1.</summary>
         private const double Bore = 0.985;
 
         private double _phase, _pitch, _power, _drift, _y1, _y2, _hiss;
@@ -95,7 +93,7 @@ public sealed record BambooFlute(double[] Partials, double Air) : IInstrument
 
         private double Tone(double force, double swing)
         {
-            // sin(kx) from the two before it: one sine for the whole row of partials.
+            // Each sin(kx) is worked out from the two before it, so one call of the sine function is enough for all partials.
             double sum = 0, last = 0, current = Math.Sin(_phase), turn = 2 * Math.Cos(_phase), colour = 1;
             for (var k = 0; k < flute.Partials.Length && swing * (k + 1) < 2.6; k++)
             {

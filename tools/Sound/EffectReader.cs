@@ -1,11 +1,11 @@
 namespace Mofeng.Sound;
 
-/// <summary>Reads the list of short sounds; its head explains the columns.</summary>
+/// <summary>Reads the list of short sounds. The first lines of that file explain its columns.</summary>
 public static class EffectReader
 {
     private const double Key = 62;
 
-    /// <summary>Cuts the list into its sounds, so that a change to one leaves the others as they are.</summary>
+    /// <summary>Cuts the list into single sounds. After a change in one of them, the others need not be made again.</summary>
     public static IEnumerable<(string Name, string Text, int Line)> Split(string text)
     {
         var lines = text.Split('\n');

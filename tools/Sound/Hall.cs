@@ -1,8 +1,6 @@
 namespace Mofeng.Sound;
 
-/// <summary>
-/// The room: eight echoes of unequal length that feed one another, until nobody can tell them apart.
-/// </summary>
+/// <summary>The echo of a room. Eight echoes of different lengths feed each other, until no single one can be heard.</summary>
 public static class Hall
 {
     private const double Fade = 2.1;

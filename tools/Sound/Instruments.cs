@@ -1,6 +1,6 @@
 namespace Mofeng.Sound;
 
-/// <summary>Everything that can sound, by the name that scores and sound lists use.</summary>
+/// <summary>All instruments, by the names that scores and the list of sounds use.</summary>
 public static class Instruments
 {
     private static readonly ResonantBody LongBox = new(0.5, 98, 176, 262, 415, 690, 1180);

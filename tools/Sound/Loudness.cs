@@ -1,9 +1,9 @@
 namespace Mofeng.Sound;
 
-/// <summary>How loud a listener finds it, in LUFS, after the broadcasters' recommendation BS.1770.</summary>
+/// <summary>How loud a piece is for a listener, in LUFS, by the recommendation BS.1770 of the broadcasters.</summary>
 public static class Loudness
 {
-    /// <summary>Of a whole piece; silence between phrases does not count.</summary>
+    /// <summary>The loudness of a whole piece, without the silence between phrases.</summary>
     public static double OfPiece(float[] left, float[] right)
     {
         var blocks = Blocks(left, right, 0.4);
@@ -12,7 +12,7 @@ public static class Loudness
         return Decibel(heard.Where(power => Decibel(power) > floor).Average());
     }
 
-    /// <summary>Of the loudest tenth of a second, which is what a short sound is judged by.</summary>
+    /// <summary>The loudness of the loudest tenth of a second, for short sounds.</summary>
     public static double OfMoment(float[] left, float[] right) => Decibel(Blocks(left, right, 0.1).Max());
 
     private static double Decibel(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
@@ -34,7 +34,7 @@ public static class Loudness
             .Select(i => (hops[i] + hops[i + 1] + hops[i + 2] + hops[i + 3]) / 4).ToList();
     }
 
-    /// <summary>The ear hears the middle best: a shelf lifts it, a high pass takes the rumble.</summary>
+    /// <summary>Filters that imitate the ear: higher tones count more, and very low ones hardly count.</summary>
     private sealed class Ear
     {
         private static readonly double[] _shelf = Shelf();

@@ -1,8 +1,6 @@
 namespace Mofeng.Sound;
 
-/// <summary>
-/// Chance that repeats itself: the same seed gives the same row of numbers on every machine and runtime.
-/// </summary>
+/// <summary>Random numbers that are the same for the same seed, on every machine and with every version of .NET.</summary>
 public sealed class Noise(ulong seed)
 {
     private ulong _state = seed * 0x9E3779B97F4A7C15 + 0xD1B54A32D192ED03;
@@ -18,7 +16,7 @@ public sealed class Noise(ulong seed)
 
     public double Between(double low, double high) => low + (high - low) * (Next() + 1) / 2;
 
-    /// <summary>A generator that belongs to a name, so that adding a voice leaves the others as they were.</summary>
+    /// <summary>Random numbers for one name. When a voice is added to a piece, the others still get the same numbers.</summary>
     public static Noise For(int seed, string name)
     {
         var hash = 14695981039346656037;

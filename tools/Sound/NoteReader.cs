@@ -1,7 +1,7 @@
 namespace Mofeng.Sound;
 
-/// <summary>One written sign: a note, a chord, a rest, or the last note held on.</summary>
-/// <param name="Beats">Its length.</param>
+/// <summary>One sign in a score: a note, a chord, a rest, or the last note held longer.</summary>
+/// <param name="Beats">Its length in beats.</param>
 public sealed record Sign(SignKind Kind, double Beats, List<(int Degree, int Octave)> Keys, Manner Manner, double Force);
 
 public enum SignKind

@@ -1,8 +1,8 @@
 namespace Mofeng.Sound;
 
 /// <summary>
-/// A stretch of music as written: systems of lines, one for each voice, as in a printed score.
-/// A voice that comes round again begins the next system; who has no line in a system is silent there.
+/// A part of a piece, written like a printed score: groups of lines, with one line for each voice. When a voice comes a second time, the
+/// next group begins. A voice without a line in a group is silent there.
 /// </summary>
 public sealed class Part(double beatsInBar)
 {
@@ -14,7 +14,7 @@ public sealed class Part(double beatsInBar)
 
     public IReadOnlyList<(double Beat, Sign Sign)> Of(string voice) => _lines.GetValueOrDefault(voice) ?? [];
 
-    /// <summary>Adds a line such as "song | 6, 3. 2_ - | % |"; "%" is the bar before once more.</summary>
+    /// <summary>Adds a line such as "song | 6, 3. 2_ - | % |", where "%" repeats the bar before.</summary>
     public void Add(string voice, SourceLine line)
     {
         if (!_system.Add(voice))
@@ -69,7 +69,7 @@ public sealed class Part(double beatsInBar)
             if (i == line.Count)
                 throw line.Fault(i, "the last bar has no '|' behind it");
 
-            // A lone rest or hold fills its bar, whatever the measure.
+            // A single rest or hold fills the whole bar.
             if (bar is [{ Sign.Kind: not SignKind.Note }])
                 bar[0] = (bar[0].Sign with { Beats = beatsInBar }, first);
             var beats = bar.Sum(sign => sign.Sign.Beats);

@@ -1,6 +1,6 @@
 namespace Mofeng.Sound;
 
-/// <summary>Turns what is written into what a hand does: a little late, and never twice with the same strength.</summary>
+/// <summary>Makes written notes sound as if a person played them: each comes a little late, and with a different strength.</summary>
 public sealed class Player(int seed, string voice, double key, double beatsInBar, double secondsPerBeat)
 {
     private const double Stagger = 0.022;

@@ -1,13 +1,12 @@
 namespace Mofeng.Sound;
 
 /// <summary>
-/// A string as a delay line that hears its own end: the pluck runs round, and each round loses a little,
-/// the high partials more than the low ones.
+/// A plucked string. The pluck goes round in a loop, and with each round it gets weaker, the high partials more than the low ones.
 /// </summary>
-/// <param name="Ring">Seconds in which the A below middle C fades by 60 dB.</param>
-/// <param name="Shine">Seconds in which the partials around 3 kHz do.</param>
-/// <param name="Place">Where the string is plucked, as a part of its length.</param>
-/// <param name="Nail">How much of the nail is heard, 0 to 1.</param>
+/// <param name="Ring">Seconds until the A below middle C is 60 dB weaker.</param>
+/// <param name="Shine">Seconds until the partials around 3 kHz are 60 dB weaker.</param>
+/// <param name="Place">Where the string is plucked, as a share of its length.</param>
+/// <param name="Nail">How much of the player's nail can be heard, from 0 to 1.</param>
 public sealed record PluckedString(double Ring, double Shine, double Place, double Nail, ResonantBody Body) : IInstrument
 {
     private const int Line = 2048;
@@ -52,7 +51,8 @@ public sealed record PluckedString(double Ring, double Shine, double Place, doub
             ring *= 1.2;
         var pluck = Excite(note, frequency, noise);
 
-        // A string swings in two planes; one of them feeds the body and fades sooner, and they beat slowly.
+        // A string swings in two directions. One of them moves the body of the instrument more and ends sooner, and together they get
+        // slowly louder and softer.
         Run(note, pitch, ring, 0.72, 0, pluck, track);
         Run(note, pitch, ring * 0.45, 0.4, 0.012, pluck, track);
     }

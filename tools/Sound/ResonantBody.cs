@@ -1,6 +1,6 @@
 namespace Mofeng.Sound;
 
-/// <summary>The wooden box under the strings: a few notes of its own that sound along.</summary>
+/// <summary>The wooden box under the strings of an instrument. Some tones sound longer in it than others.</summary>
 public sealed record ResonantBody(double Depth, params double[] Modes)
 {
     public void Colour(Track track)

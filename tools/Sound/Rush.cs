@@ -1,8 +1,10 @@
 namespace Mofeng.Sound;
 
-/// <summary>Air that something moves: paper, a sleeve, a blade, a gust. The note gives its height, a slide its way.</summary>
-/// <param name="Focus">How narrow the band is: 1 a rustle, 8 a whistle.</param>
-/// <param name="Grain">How rough it is, 0 to 1.</param>
+/// <summary>
+/// The sound of moving air, from paper, a sleeve, a blade or a gust of wind. The note says how high it is, and a slide how that changes.
+/// </summary>
+/// <param name="Focus">How narrow the band of frequencies is: 1 sounds like a rustle, 8 like a whistle.</param>
+/// <param name="Grain">How rough the sound is, from 0 to 1.</param>
 public sealed record Rush(double Focus, double Grain) : IInstrument
 {
     public void Play(IReadOnlyList<Note> line, Track track, Noise noise)

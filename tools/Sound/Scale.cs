@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Mofeng.Sound;
 
-/// <summary>The numbered scale: 1 is the key note, and mostly 1 2 3 5 6 are used.</summary>
+/// <summary>The scale, written in numbers: 1 is the key note. Most pieces use only 1, 2, 3, 5 and 6.</summary>
 public static class Scale
 {
     private static readonly int[] _semitones = [0, 2, 4, 5, 7, 9, 11];
 
     public static double Semitones(int degree) => _semitones[degree - 1];
 
-    /// <summary>Semitones to the next of the five notes.</summary>
+    /// <summary>Semitones up to the next of these five notes.</summary>
     public static double Step(int degree) => degree switch { 3 or 6 => 3, 4 or 7 => 1, _ => 2 };
 
     /// <summary>Reads a key such as "D4" or "bB3".</summary>

@@ -1,6 +1,6 @@
 namespace Mofeng.Sound;
 
-/// <summary>How a note is played; what a mark means depends on the instrument.</summary>
+/// <summary>How a note is played. What a mark does depends on the instrument.</summary>
 [Flags]
 public enum Manner
 {
@@ -15,8 +15,8 @@ public enum Manner
 }
 
 /// <param name="Start">Seconds from the beginning of the piece.</param>
-/// <param name="Pitch">Semitones, 69 being the A of 440 Hz.</param>
-/// <param name="Step">Semitones to the next note of the scale above; ornaments use it.</param>
+/// <param name="Pitch">In semitones. 69 is the A of 440 Hz.</param>
+/// <param name="Step">Semitones up to the next note of the scale. Ornaments use it.</param>
 public readonly record struct Note(
     double Start, double Length, double Pitch, double Strength, double Step, Manner Manner)
 {
@@ -27,11 +27,11 @@ public readonly record struct Note(
     public static double FrequencyOf(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 }
 
-/// <param name="Volume">1 is a solo voice.</param>
-/// <param name="Pan">-1 left, 1 right.</param>
+/// <param name="Volume">1 for a solo voice.</param>
+/// <param name="Pan">-1 is left, 1 is right.</param>
 public sealed record Voice(string Name, IInstrument Instrument, double Volume, double Pan, List<Note> Notes);
 
-/// <param name="Room">How much of the sound goes through the hall, 0 to 1.</param>
-/// <param name="Level">Loudness the finished clip is brought to, in LUFS.</param>
+/// <param name="Room">How much of the sound gets the echo of the room, from 0 to 1.</param>
+/// <param name="Level">The loudness that the finished piece gets, in LUFS.</param>
 public sealed record Score(
     string Name, int Seed, double Seconds, bool Loop, double Room, double Level, IReadOnlyList<Voice> Voices);

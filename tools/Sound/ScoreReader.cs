@@ -1,6 +1,6 @@
 namespace Mofeng.Sound;
 
-/// <summary>Reads a piece of music; content/music/README.md shows how one is written.</summary>
+/// <summary>Reads a piece of music. How one is written is explained in content/music/README.md.</summary>
 public sealed class ScoreReader
 {
     private readonly List<(string Name, IInstrument Instrument, double Volume, double Pan)> _voices = [];

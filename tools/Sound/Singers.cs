@@ -1,14 +1,12 @@
 namespace Mofeng.Sound;
 
-/// <summary>
-/// Three people who sing together, none of them quite in tune. Every note takes the next syllable.
-/// </summary>
+/// <summary>Three people who sing together, all of them a little out of tune. Each note gets the next syllable.</summary>
 public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
 {
     private const int Step = 32, Partials = 40;
     private const double Release = 0.22, Breath = 1.2;
 
-    /// <summary>The one line that they know by heart: 小阿永，莫哭了，天亮给你买新鞋.</summary>
+    /// <summary>The last line of the song: 小阿永，莫哭了，天亮给你买新鞋.</summary>
     public static readonly Singers LastLine = new(
         new(Vowel.A, Vowel.O, Hiss: 0.8), new(Vowel.A, Vowel.A), new(Vowel.O, Vowel.U),
         new(Vowel.O, Vowel.O), new(Vowel.U, Vowel.U, Hiss: 0.4), new(Vowel.Weak, Vowel.Weak),
@@ -17,7 +15,7 @@ public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
 
     public static readonly Singers Humming = new(new Syllable(Vowel.Closed, Vowel.Closed));
 
-    /// <summary>A child, a woman and an old man an octave below, who comes in a little late.</summary>
+    /// <summary>A child, a woman, and an old man who sings an octave lower and a little late.</summary>
     private static readonly Person[] People =
     [
         new(Tune: 0.09, Late: 0, Throat: 1.12, Sway: 5.6, Level: 0.8),
@@ -39,7 +37,7 @@ public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
         }
     }
 
-    /// <summary>Where a mouth resounds, in hertz.</summary>
+    /// <summary>The three frequencies at which a mouth resounds for a vowel, in hertz.</summary>
     public readonly record struct Vowel(double First, double Second, double Third)
     {
         public static readonly Vowel A = new(850, 1300, 2800), O = new(520, 900, 2700), U = new(380, 780, 2650),
@@ -49,7 +47,7 @@ public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
         public Vowel Towards(Vowel other, double way) =>
             new(First + way * (other.First - First), Second + way * (other.Second - Second), Third + way * (other.Third - Third));
 
-        /// <summary>How much of a partial the mouth lets through.</summary>
+        /// <summary>How strong a partial of this frequency comes out of the mouth.</summary>
         public double At(double frequency, double throat) =>
             Peak(frequency, First * throat, 130) + 0.7 * Peak(frequency, Second * throat, 170) + 0.45 * Peak(frequency, Third * throat, 240)
             + 0.25 * Peak(frequency, 3900 * throat, 350);
@@ -61,12 +59,12 @@ public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
         }
     }
 
-    /// <param name="Hiss">How sharply the syllable begins.</param>
+    /// <param name="Hiss">How strong the hiss at the beginning of the syllable is.</param>
     public readonly record struct Syllable(Vowel From, Vowel To, double Hiss = 0);
 
-    /// <param name="Tune">Semitones beside the note.</param>
-    /// <param name="Late">Seconds behind the others.</param>
-    /// <param name="Throat">Above 1 a short one, as children have.</param>
+    /// <param name="Tune">By how many semitones the person sings beside the note.</param>
+    /// <param name="Late">By how many seconds the person comes later than the others.</param>
+    /// <param name="Throat">Above 1 for a shorter throat, like that of a child.</param>
     private sealed record Person(double Tune, double Late, double Throat, double Sway, double Level);
 
     private sealed class Voice(Person person, Track track, Noise noise)
@@ -78,7 +76,7 @@ public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
         public void Sing(Note note, Syllable syllable, double end, bool flows)
         {
             if (_force < 0.02)
-                _pitch = note.Pitch - 0.8; // nobody hits the first note from nowhere
+                _pitch = note.Pitch - 0.8; // the first note begins a little too low
             int from = Track.At(note.Start + person.Late), to = Track.At(end + person.Late);
             double swing = 0;
             for (var i = from; i < to; i++)
@@ -90,7 +88,7 @@ public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
             }
         }
 
-        /// <summary>Where voice and mouth go within the next step; answers how fast the voice swings.</summary>
+        /// <summary>Changes voice and mouth for the next step, and returns how fast the voice swings.</summary>
         private double Shape(Note note, Syllable syllable, double time, bool flows)
         {
             _drift += 0.01 * (noise.Next() - _drift);
@@ -117,7 +115,7 @@ public sealed record Singers(params Singers.Syllable[] Words) : IInstrument
 
         private double Tone()
         {
-            // sin(kx) from the two before it: one sine for the whole row of partials.
+            // Each sin(kx) is worked out from the two before it, so one call of the sine function is enough for all partials.
             double sum = 0, last = 0, current = Math.Sin(_phase), turn = 2 * Math.Cos(_phase);
             for (var k = 0; k < Partials; k++)
             {

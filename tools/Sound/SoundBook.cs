@@ -3,17 +3,17 @@ using System.Text;
 
 namespace Mofeng.Sound;
 
-/// <param name="Name">The clip's name as the game asks for it.</param>
-/// <param name="Source">Changes with the text the clip is made from.</param>
-/// <param name="Seconds">How long it plays.</param>
-/// <param name="Render">Makes the clip; takes up to a few seconds, and may run beside others.</param>
+/// <param name="Name">The name by which the game asks for it.</param>
+/// <param name="Source">The text from which it is made, to see whether it has changed.</param>
+/// <param name="Seconds">Its length in seconds.</param>
+/// <param name="Render">Makes the sound. This takes up to some seconds, and several can be made at the same time.</param>
 public sealed record Recording(string Name, string Source, double Seconds, Func<Clip> Render);
 
 /// <summary>All music and sounds of the game.</summary>
 public static class SoundBook
 {
-    /// <summary>Reads every text at once, so that a fault in one shows before anything is rendered.</summary>
-    /// <exception cref="SourceException">A text has a fault; the message names file, line and column.</exception>
+    /// <summary>Reads all texts first, so that a fault in any of them is found before the long work begins.</summary>
+    /// <exception cref="SourceException">A text has a fault. The message names the file, the line and the column.</exception>
     public static IReadOnlyList<Recording> All(string contentFolder)
     {
         var book = new List<Recording>();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mofeng.Sound;
 
-/// <summary>A line of a source text, cut into words that still know where they stood.</summary>
+/// <summary>A line of a source text, cut into words. Each word knows its place, for messages about faults.</summary>
 public sealed class SourceLine
 {
     private readonly string _file;
@@ -31,7 +31,7 @@ public sealed class SourceLine
 
     public string this[int index] => index < _words.Count ? _words[index].Text : throw Fault(index, "something is missing here");
 
-    /// <summary>Lines with something on them. "#" begins a remark.</summary>
+    /// <summary>All lines that are not empty. A remark begins with "#".</summary>
     public static IEnumerable<SourceLine> Of(string file, string text, int first = 1) =>
         text.Split('\n').Select((line, i) => new SourceLine(file, first + i, line.TrimEnd('\r'))).Where(line => line.Count > 0);
 

@@ -1,15 +1,15 @@
 namespace Mofeng.Sound;
 
-/// <summary>One way in which a struck thing swings.</summary>
-/// <param name="Ratio">Its frequency as a multiple of the note.</param>
+/// <summary>One of the ways in which a struck thing swings.</summary>
+/// <param name="Ratio">Its frequency, as a multiple of the note's.</param>
 /// <param name="Fade">Seconds until it is 60 dB weaker.</param>
 public readonly record struct Mode(double Ratio, double Level, double Fade);
 
-/// <summary>Wood, skin, bronze, iron or glass: the modes tell them apart.</summary>
-/// <param name="Knock">Level of the noise of the blow itself.</param>
-/// <param name="KnockFade">Seconds in which the knock has gone.</param>
-/// <param name="Dull">0 a bright knock, near 1 a muffled one.</param>
-/// <param name="Drop">Semitones by which a struck skin starts higher.</param>
+/// <summary>An instrument of wood, skin, bronze, iron or glass that is struck. The modes make the difference.</summary>
+/// <param name="Knock">How loud the noise of the blow itself is.</param>
+/// <param name="KnockFade">Seconds until that noise has gone.</param>
+/// <param name="Dull">0 for a bright noise, near 1 for a dull one.</param>
+/// <param name="Drop">By how many semitones a drum's skin sounds higher at the beginning.</param>
 public sealed record StruckBody(double Knock, double KnockFade, double Dull, double Drop, params Mode[] Modes) : IInstrument
 {
     public void Play(IReadOnlyList<Note> line, Track track, Noise noise)
@@ -51,7 +51,7 @@ public sealed record StruckBody(double Knock, double KnockFade, double Dull, dou
         var fade = note.Is(Manner.Damped) ? Math.Min(mode.Fade, 0.12) : mode.Fade;
         var length = Track.At(fade * 1.15);
         var keep = Math.Exp(-6.9 / (fade * Track.Rate));
-        // A hard blow wakes the high modes, a soft one hardly does.
+        // A hard blow brings out the high modes, a soft one hardly does.
         var level = 0.5 * mode.Level * note.Strength * Math.Pow(Math.Clamp(note.Strength, 0.1, 1.2), 0.35 * (mode.Ratio - 1));
         double sin = 0, cos = level, turnSin = 0, turnCos = 0;
         for (var i = 0; i < length; i++)

@@ -1,12 +1,12 @@
 namespace Mofeng.Sound;
 
-/// <summary>Plays a score, puts its voices into one room and brings the result to its loudness.</summary>
+/// <summary>Plays a score: all voices together, with the echo of the room, at the wanted loudness.</summary>
 public static class Studio
 {
     private const double Ceiling = 0.97;
     private const double Knee = 0.7;
 
-    /// <summary>How many decibels the loudest moment of a piece may stand above the piece.</summary>
+    /// <summary>In decibels: how much louder than the whole piece its loudest moment may be.</summary>
     private const double Swell = 7;
 
     public static Clip Record(Score score)
@@ -35,14 +35,14 @@ public static class Studio
         return new Clip(Track.Rate, 2, Finish(left, right, gain, score.Loop), score.Loop);
     }
 
-    /// <summary>Music with much silence has a low mean; its single notes must not become loud to make up for it.</summary>
+    /// <summary>Much silence makes the average loudness low. The single notes must not become too loud for that reason.</summary>
     private static double Weigh(float[] left, float[] right, bool loop)
     {
         var moment = Loudness.OfMoment(left, right);
         return loop ? Math.Max(Loudness.OfPiece(left, right), moment - Swell) : moment;
     }
 
-    /// <summary>Below 30 Hz nothing is music; it would only lean the loudspeaker to one side.</summary>
+    /// <summary>Takes away everything below 30 Hz. It cannot be heard, and only moves the loudspeaker.</summary>
     private static void TakeRumble(float[] side, int runUp)
     {
         var dry = (float[])side.Clone();

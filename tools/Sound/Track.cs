@@ -1,8 +1,8 @@
 namespace Mofeng.Sound;
 
 /// <summary>
-/// One voice on its way to the mix. In a loop what rings past the end goes on at the beginning,
-/// which is why the loop has no seam.
+/// The sound of one voice. In a piece that repeats, notes that still sound at the end go on at the beginning, so that the repetition cannot
+/// be heard.
 /// </summary>
 public sealed class Track(int length, bool loop)
 {
@@ -14,7 +14,7 @@ public sealed class Track(int length, bool loop)
 
     public bool Loop => loop;
 
-    /// <summary>How many samples a filter has to hear before the first one, to be in the state it has at the end.</summary>
+    /// <summary>How many samples from the end a filter has to hear first, so that it begins in the state in which it ends.</summary>
     public int RunUp => loop ? Math.Min(length, 5 * Rate) : 0;
 
     public void Add(int at, double value)

@@ -1,9 +1,9 @@
 namespace Mofeng.Sound;
 
-/// <summary>Wind or water under a whole piece. Its slow waves fit the loop a whole number of times.</summary>
-/// <param name="Height">Middle frequency of the rush.</param>
-/// <param name="Bubbles">Drops and bubbles a second.</param>
-/// <param name="Swell">1 for surf and gusts, which come and go; near 0 for a stream, which only flows.</param>
+/// <summary>Wind or water during a whole piece. Its slow waves fit exactly into the piece, so that it can repeat.</summary>
+/// <param name="Height">The middle frequency of the sound, in hertz.</param>
+/// <param name="Bubbles">How many drops and bubbles there are in a second.</param>
+/// <param name="Swell">How much the sound gets louder and softer: 1 for surf and gusts of wind, near 0 for a stream.</param>
 public sealed record Weather(double Height, double Focus, double SecondsPerWave, double Bubbles, double Swell = 1) : IInstrument
 {
     public void Play(IReadOnlyList<Note> line, Track track, Noise noise)
@@ -35,7 +35,7 @@ public sealed record Weather(double Height, double Focus, double SecondsPerWave,
             Bubble(track, noise);
     }
 
-    /// <summary>A bubble sings higher as it nears the surface.</summary>
+    /// <summary>The sound of a bubble, which gets higher as it rises.</summary>
     private static void Bubble(Track track, Noise noise)
     {
         var start = (int)noise.Between(0, track.Length - 1);

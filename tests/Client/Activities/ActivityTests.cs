@@ -18,7 +18,7 @@ public sealed class ActivityTests : IAsyncLifetime
     {
         var today = TestDay.Start;
         _world = await WorldGame.Begin(date: new DateTime(today.Year, today.Month, 1, 12, 0, 0));
-        _world.Pass(TimeSpan.FromDays(10)); // there are days to make up
+        _world.Pass(TimeSpan.FromDays(10)); // the calendar has ten missed days that the player can make up
         _world.Until(() => _world.Game.ActivityData.Count > 0);
         _world.Become(static player => player.User.Gold = 1000);
         _hub = _world.OpenPage("ActivePanel");
@@ -45,7 +45,7 @@ public sealed class ActivityTests : IAsyncLifetime
         }
 
         Assert.Contains(">5</color>/5", _hub.Find<Text>("page/days/total").Value);
-        _world.Pass(0.5); // what the last day has brought is told by itself
+        _world.Pass(0.5); // so that the tip about the last day's reward comes in a line of its own
         _hub.Find<Button>("page/days/totalItem").Click();
         _world.WaitForTip("获得元宝X20　回气丹X3");
         Assert.False(HasPoint(SignIn));
@@ -87,17 +87,19 @@ public sealed class ActivityTests : IAsyncLifetime
         Assert.True(HasPoint(Shop));
         Choose(Shop);
         Assert.False(HasPoint(Shop));
-        _world.Game.ActivityData[Shop].ActivityDetail[0].DetailStatus = DetailStatus.NotCompelete; // as after the next login
+        _world.Game.ActivityData[Shop].ActivityDetail[0].DetailStatus = DetailStatus.NotCompelete; // the server says so again at the next login
         Choose(SignIn);
         Assert.False(HasPoint(Shop));
         Assert.Equal(8, _hub.Find<Rows>("page/shop/goods").Count);
 
         var calendar = _world.Game.ActivityData[SignIn];
-        calendar.ActivityDetail.Clear(); // a month that the server has not told yet
+        calendar.ActivityDetail.Clear(); // as long as the server has not sent the new month
         Assert.False(_world.Game.JudgeEventHaveCompleted(calendar));
     }
 
-    /// <summary>Nobody looks below the edge of a list for what a point has promised.</summary>
+    /// <summary>
+    /// A red point has called the player. The reward may lie further down in a list, so the page scrolls to it when it opens.
+    /// </summary>
     [Fact]
     public void A_page_opens_where_something_waits()
     {
@@ -155,7 +157,7 @@ public sealed class ActivityTests : IAsyncLifetime
         Assert.True(_world.Game.JudgeEventHaveCompleted(_world.Game.ActivityData[Shop]));
     }
 
-    /// <summary>It costs nothing, and nobody is told when it ends.</summary>
+    /// <summary>The red point of the month card shows until the player has opened its page, and again when a card has ended.</summary>
     [Fact]
     public void Without_a_month_card_the_player_is_called_until_he_has_looked()
     {
@@ -203,7 +205,7 @@ public sealed class ActivityTests : IAsyncLifetime
         var send = _hub.Find<Button>("page/code/btnGet");
         send.Click();
         _world.Until(() => send.Interactable);
-        send.Click(); // before he can have read anything
+        send.Click(); // a second press, right after the answer
         _world.WaitForTip("兑换成功，请到奖励中心领取！");
         _world.Settle();
         Assert.Single(_world.Stored(static player => player.Play.CodeTry.ToArray()));
@@ -219,7 +221,7 @@ public sealed class ActivityTests : IAsyncLifetime
         var shop = _world.OpenPage("ShopScr");
         Choose(Card);
         _hub.Find<Button>("page/card/buy").Click();
-        _hub.Find<Button>("page/card/buy").Click(); // pale until the answer has come
+        _hub.Find<Button>("page/card/buy").Click(); // does nothing: the button is off until the server has answered
         _world.Until(() => _world.Game.Element.TryFind("Payment") is not null);
         _world.Game.Element.Find<Button>("Payment/panel/confirm").Click();
         _world.Until(() => _world.User.Gold == 1030);
@@ -236,7 +238,7 @@ public sealed class ActivityTests : IAsyncLifetime
         Assert.Equal((false, false, "今日已领取"), (HasPoint(Card), get.Interactable, get.Element.Find<Text>("Text").Value));
         get.Click();
         _world.WaitForTip("今日已领取！");
-        _world.Become(static _ => { }); // the server remembers it, too
+        _world.Become(static _ => { }); // the role is loaded anew from the server, which remembers it too
         Assert.False(HasPoint(Card) || get.Interactable);
         _world.Pass(TimeSpan.FromDays(1));
         _world.Until(() => _hub.Find<Text>("page/card/card/contentday").Value.Contains(">29<") && HasPoint(Card) && get.Interactable);

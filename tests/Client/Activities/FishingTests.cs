@@ -34,7 +34,7 @@ public sealed class FishingTests : IAsyncLifetime
         for (var tries = 0; basket.Count == 0 && tries < 20; tries++)
         {
             Cast();
-            Assert.False(_page.Find("water/bite").Active); // at rest, also the second time
+            Assert.False(_page.Find("water/bite").Active); // the sign of a bite is hidden, also at the second cast
             _world.Until(() => _page.Find("water/bite").Active);
             Pull();
             _world.Until(() => !_page.Find("mask").Active);
@@ -59,7 +59,7 @@ public sealed class FishingTests : IAsyncLifetime
         _world.Hurry(5);
         Assert.True(_page.Find("water/bite").Active);
         _world.Hurry(2);
-        Assert.False(_page.Find("water/bite").Active); // the fish has gone
+        Assert.False(_page.Find("water/bite").Active); // the hero has not pulled, and the fish has gone
     }
 
     [Fact]

@@ -33,12 +33,15 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Assert.True(guide.IsDestroyed);
     }
 
-    /// <summary>A way that leads to nothing is none, and an empty room is worth a line.</summary>
+    /// <summary>
+    /// The guide leads to the practice page only when the hero can begin a practice there. It tells the player when his practice room is
+    /// empty.
+    /// </summary>
     [Theory]
     [InlineData(99, -1, "", "练功要100铜币")]
     [InlineData(100, -1, "静室空着，空一天少练一天。", "")]
     [InlineData(11999, 3, "", "静室里正练着")]
-    [InlineData(12000, 3, "", "")] // another room can be had
+    [InlineData(12000, 3, "", "")] // with so much money the hero can buy a second room
     [InlineData(0, 4, "静室里有一门练成了，去看看长进。", "")]
     public void The_guide_leads_to_practice_when_there_is_something_to_do(int coins, int hoursAgo, string today, string obstacle)
     {
@@ -54,7 +57,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Assert.Equal((obstacle.Length == 0, obstacle), (advice.Find("Button").Active, advice.Find<Text>("locked/When").Value));
     }
 
-    /// <summary>The smith makes better pieces than any that the hero has, long before there is a forge to strengthen them.</summary>
+    /// <summary>Long before the hero can strengthen pieces at the forge, the smith makes better ones than he has.</summary>
     [Theory]
     [InlineData(10020, false)]
     [InlineData(10057, true)]
@@ -83,7 +86,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
 
         _world.User.Liangong2Seat = true;
         _world.User.Jingmai.Add(new BpJingmai { Id = "108", Jingmaichong = 2 });
-        foreach (var piece in (int[])[21101, 22100]) // nobody feels a new ring in a duel
+        foreach (var piece in (int[])[21101, 22100]) // weapon and armour: for a ring alone the advice stays as it is
             _world.User.Item.Add(new BpBagData { Id = piece, Type = BpItemType.Equipment });
         var next = Advice();
         Assert.All((int[])[Practice, Meridians, Strengthening], line => Assert.DoesNotContain(next[line], first));
@@ -99,7 +102,9 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Whoever presses the way reads the name from the advice on the page, and can do there what it says.</summary>
+    /// <summary>
+    /// The advice names a meridian or an art. Its button opens the page with the same one, and there the hero can do what the advice says.
+    /// </summary>
     [Fact]
     public void Its_advice_leads_to_the_very_meridian_and_to_an_art_that_can_break_through()
     {
@@ -128,7 +133,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     [Fact]
     public void The_guide_knows_what_waits_today_and_forgets_what_was_done()
     {
-        Assert.Equal("", Errands()); // no way is open yet
+        Assert.Equal("", Errands()); // the story has not opened any of them yet
         foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
             task.Status = BpTaskStatus.Done;
         _world.User.Menpai = 3;
@@ -156,7 +161,10 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Several people have waited for the end of the story, and the longest road is still to come.</summary>
+    /// <summary>
+    /// After the story several friends have something to say, and the guide names one of them each day. It also names the tower, which the
+    /// hero has yet to climb.
+    /// </summary>
     [Fact]
     public void After_the_story_another_friend_is_named_each_day_and_the_tower_until_it_is_climbed()
     {
@@ -210,7 +218,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     public void The_guide_has_its_point_while_something_is_left_for_today()
     {
         _world.Settle();
-        Assert.False(HasPoint()); // there is nothing yet that he could do
+        Assert.False(HasPoint()); // nothing that counts by the day is open to the hero yet
         _world.Game.setFunconUnlock(6);
         Assert.True(HasPoint());
         _world.Game.setFunconUnlock(9);
@@ -218,7 +226,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Do(dailyItemType.Pvp, 5);
         Do(dailyItemType.Trial, 1);
         Assert.True(HasPoint());
-        _world.Game.roleInfo.TodayBuyCount = 1; // a contest that was bought is no duty of today
+        _world.Game.roleInfo.TodayBuyCount = 1; // the player has bought a sixth contest, which is no duty of the day
         _world.Press("CityMap/Buttons/btn_practice");
         Assert.Equal("今日比武(5/5)", _world.City.Find("PracticePanel").Find<Rows>("panel/day/today")[1].Find<Text>("Title").Value);
         Assert.True(_world.City.Find("PracticePanel/Tabs/todo/Image").Active);

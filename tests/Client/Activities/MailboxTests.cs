@@ -51,7 +51,8 @@ public sealed class MailboxTests : IAsyncLifetime
         {
             player.Record.Mail.Clear();
             for (var letter = 0; letter < Told + More; letter++)
-                Mails.Send(player, Mails.Welcome, new() { Coin = letter < More ? 100 : 1 }); // the old ones wait
+                // The three oldest letters, which the page leaves for later, can be told by their money.
+                Mails.Send(player, Mails.Welcome, new() { Coin = letter < More ? 100 : 1 });
         });
         var page = _world.OpenPage("RewardCenterSrc");
         var letters = page.Find<Rows>("panel/letters");

@@ -9,7 +9,9 @@ using Xunit.Sdk;
 
 namespace Mofeng.Tests.Client.Arts;
 
-/// <summary>A hero who trains in any order has to be the same on both sides, or he would change with the next login.</summary>
+/// <summary>
+/// The hero trains in any order. Afterwards game and server must hold the same numbers, or his would change with the next login.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class ArtsAccountTests
 {
@@ -59,7 +61,8 @@ public sealed class ArtsAccountTests
             user.Attributes[talent].Value = random.Next(5, 16);
         user.Attributes[(int)BpAttributeName.Zhengqi].Value = 200;
         user.Attributes[(int)BpAttributeName.Zhenqizhi].Value = random.Next(200);
-        (user.ZhenQiZhiDatetime, user.VitalityTime, user.Vitality) = (player.Now, player.Now, random.Next(100)); // none comes back by itself
+        // So neither true qi nor vigour grows during the test.
+        (user.ZhenQiZhiDatetime, user.VitalityTime, user.Vitality) = (player.Now, player.Now, random.Next(100));
         (user.Coin, user.Gold) = (random.Next(20_000), random.Next(2_000));
         (user.Liangong2Seat, user.Liangong3Seat) = (random.Next(2) == 0, random.Next(2) == 0);
         foreach (var seat in PracticeSeat.All(user))
@@ -76,7 +79,7 @@ public sealed class ArtsAccountTests
         foreach (var id in (int[])[34001, 34002, 32021, 32011, 31071, 31072, 31081])
             foreach (var item in Parcel.Make(player, id, random.Next(1, 30)))
                 player.Put(item);
-        // One practice that has long been over.
+        // The hero has begun a practice that was over an hour ago.
         PracticeSeat.All(user)[0].Held = new(Arts[0], 4, 10, player.World.Clock.Date.AddHours(-5));
     }
 

@@ -28,7 +28,7 @@ public sealed class BreakthroughChanceTests
             Assert.True(role.Game.Book(reply), reply.SkillTuPoRet.Reason);
             successes += reply.SkillTuPoRet.IsSuccess ? 1 : 0;
             if (i < 10)
-                role.Agrees(); // a failure costs as much
+                role.Agrees(); // costs the same on both sides, also when a breakthrough fails
         }
 
         var comprehension = role.Game.bp_user.Attributes.Of(BpAttributeName.Com);

@@ -7,13 +7,13 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Arts;
 
-/// <summary>The server has done what was asked for, and the link breaks before it can say so.</summary>
+/// <summary>The link breaks when the server has done what the game has asked for, but before its answer has arrived.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LostLinkTests : IAsyncLifetime
 {
     private const int Fists = 10201, Blade = 10202;
 
-    /// <summary>What a breakthrough of an art takes, one of a meridian, and a pill for true qi.</summary>
+    /// <summary>What the hero needs for the breakthrough of an art and of a meridian, and a pill for true qi.</summary>
     private static readonly int[] Things = [31071, 32011, 31081, 32001];
 
     private WorldGame _world = null!;
@@ -66,7 +66,7 @@ public sealed class LostLinkTests : IAsyncLifetime
         _world.Until(() => link.IsConnected);
         _world.Settle();
         AssertAgreement();
-        Assert.Equal(path is not ("about/Adbtn" or "huoli/Adbtn"), button.Interactable); // these bring something once a day
+        Assert.Equal(path is not ("about/Adbtn" or "huoli/Adbtn"), button.Interactable); // these two can be used only once a day
         if (path.StartsWith("liangong", StringComparison.Ordinal))
             Assert.False(page.Find("liangong").Active, "He would begin what has begun");
     }
@@ -101,7 +101,9 @@ public sealed class LostLinkTests : IAsyncLifetime
         return (page, button);
     }
 
-    /// <summary>Presses the button, with all that belongs to it. When the answer will be lost, the server has done it by then.</summary>
+    /// <summary>
+    /// Presses the button, answers the questions that follow, and waits until the server has done it, if its answer will be lost.
+    /// </summary>
     private void Send(Element page, Button button, string path)
     {
         var before = Stored();
@@ -114,7 +116,7 @@ public sealed class LostLinkTests : IAsyncLifetime
         {
             page.Find<Rows>("choose/panel/Viewport")[0].Get<Button>().Click();
             page.Find<Button>("choose/panel/enter").Click();
-            if (_world.Game.notice.IsAsking) // part of the pill would be lost
+            if (_world.Game.notice.IsAsking) // the game asks, because true qi has no room for the whole pill
                 _world.Answer(true);
         }
 
@@ -123,7 +125,7 @@ public sealed class LostLinkTests : IAsyncLifetime
             _world.Until(() => Stored() != before);
     }
 
-    /// <summary>Brings the hero to where the button can be pressed.</summary>
+    /// <summary>Changes the stored role so that the button can be pressed.</summary>
     private void Prepare(string path) => _world.Become(player =>
     {
         var seat = PracticeSeat.All(player.User)[0];
@@ -140,7 +142,7 @@ public sealed class LostLinkTests : IAsyncLifetime
     private void AssertAgreement()
     {
         if (Stored() != Known())
-            _world.Pass(1); // a practice has ended between the two looks
+            _world.Pass(1); // a practice has ended between the two looks, so both are taken again
         Assert.Equal(Stored(), Known());
     }
 

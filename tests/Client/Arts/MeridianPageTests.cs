@@ -3,7 +3,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Arts;
 
-/// <summary>The page of the meridians, as somebody opens it who was sent there to become stronger.</summary>
+/// <summary>The page of the meridians, opened by a player who wants to make his hero stronger.</summary>
 [Collection(GameCollection.Name)]
 public sealed class MeridianPageTests : IAsyncLifetime
 {
@@ -13,7 +13,7 @@ public sealed class MeridianPageTests : IAsyncLifetime
 
     public async Task DisposeAsync() => await _world.DisposeAsync();
 
-    /// <summary>Every other one would send him back to it.</summary>
+    /// <summary>The hero has to finish the meridian that he has begun before he can open points in another one.</summary>
     [Theory]
     [InlineData("", 0, "手太阴肺经")]
     [InlineData("任脉", 3, "任脉")]
@@ -27,7 +27,9 @@ public sealed class MeridianPageTests : IAsyncLifetime
         Assert.Equal(shown, page.Find<Text>("about/name").Value);
     }
 
-    /// <summary>A full layer that he cannot pay for must not hide the points that he can open.</summary>
+    /// <summary>
+    /// One meridian waits for a breakthrough that the hero cannot pay for. The page opens on another one, where he can open points now.
+    /// </summary>
     [Fact]
     public void It_opens_where_something_can_be_done_now()
     {
@@ -39,7 +41,9 @@ public sealed class MeridianPageTests : IAsyncLifetime
         Assert.Equal("任脉", page.Find<Text>("about/name").Value);
     }
 
-    /// <summary>One pill is worth an hour and more, and the pool may have room for a few points only.</summary>
+    /// <summary>
+    /// A pill gives many points of true qi. If the hero has room for only some of them, the game asks before the rest is lost.
+    /// </summary>
     [Fact]
     public void What_would_run_over_is_asked_about_first()
     {
@@ -58,7 +62,7 @@ public sealed class MeridianPageTests : IAsyncLifetime
         _world.Answer(yes: true);
     }
 
-    /// <summary>The choice stays open: another kind may lie in his bag.</summary>
+    /// <summary>The list of pills stays open, so that the player can choose another kind.</summary>
     [Fact]
     public void A_pill_that_he_lacks_is_refused_where_he_chooses_it()
     {

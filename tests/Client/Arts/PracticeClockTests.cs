@@ -23,8 +23,8 @@ public sealed class PracticeClockTests
     [InlineData("Europe/Paris", "2026-07-15T11:39:00Z", "21:39")]
     [InlineData("Europe/Paris", "2026-07-15T14:00:00Z", "明日00:00")]
     [InlineData("Asia/Singapore", "2027-01-15T05:39:00Z", "21:39")]
-    [InlineData("Asia/Shanghai", "2027-01-15T16:30:00Z", "08:30")] // half an hour past his midnight
-    [InlineData("America/New_York", "2026-11-01T03:00:00Z", "明日06:00")] // summer time ends in that night
+    [InlineData("Asia/Shanghai", "2027-01-15T16:30:00Z", "08:30")] // at half past midnight on the player's clock
+    [InlineData("America/New_York", "2026-11-01T03:00:00Z", "明日06:00")] // summer time ends in this night
     public void Who_begins_eight_hours_comes_back_when_his_own_clock_shows_the_end(string place, string start, string end)
     {
         var now = DateTimeOffset.Parse(start).ToUnixTimeSeconds();

@@ -41,11 +41,13 @@ public sealed class SkillPageTests : IAsyncLifetime
 
         Page.Find<Button>("Title/return").Click();
         _world.Until(() => _world.City.TryFind("SkillScr") is null);
-        _world.Become(static _ => { }); // nothing is left to be told: the server's copy counts
+        _world.Become(static _ => { }); // the role is loaded anew from the server, so this is what the server has stored
         Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
     }
 
-    /// <summary>Whoever comes from a defeat knows which art he lacks, and need not look for it.</summary>
+    /// <summary>
+    /// After a defeat, the page opens with the art that would have helped. The player only has to press its place in the loadout.
+    /// </summary>
     [Fact]
     public void A_page_that_is_opened_about_an_art_waits_for_its_place()
     {
@@ -54,7 +56,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
     }
 
-    /// <summary>The guide speaks of breaking through, and leads to the art that waits for it.</summary>
+    /// <summary>The player comes from the guide's advice to break through, and the page shows an art that is ready for it.</summary>
     [Fact]
     public void A_page_that_is_opened_for_a_breakthrough_shows_the_art()
     {
@@ -77,13 +79,15 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Become(static player => Assert.Equal(1, player.User.Taolu));
         Assert.Equal((2, Blade), (_world.User.Taolu, _world.User.Taolu2[0]));
 
-        Game.Loadouts.Choose(2); // before the server has answered about the others
+        Game.Loadouts.Choose(2); // the server has not answered yet about the changes before
         _world.Settle();
         _world.Become(static player => Assert.Equal((2, Blade), (player.User.Taolu, player.User.Taolu2[0])));
         Assert.Equal(3, _world.User.Taolu);
     }
 
-    /// <summary>Who fights by himself passes over nothing, and would wait for such an art until he is dead.</summary>
+    /// <summary>
+    /// A hero who fights by himself plays his arts in order. For an art that he can never pay for he would wait until he falls.
+    /// </summary>
     [Theory]
     [InlineData(new[] { Peak, Cliff }, "攒不够阳劲")]
     [InlineData(new[] { Cliff, Peak }, "")]
@@ -99,7 +103,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal(want, Page.Find<Text>($"chooseTaolu/node0/griditem{Array.IndexOf(arts, Peak)}/want").Value);
     }
 
-    /// <summary>It wants to be raised before a heavy blow, and who fights by himself sees none coming.</summary>
+    /// <summary>This shield helps only against a great blow, and a hero who fights by himself does not wait for one.</summary>
     [Theory]
     [InlineData(true, "自动用不上")]
     [InlineData(false, "")]
@@ -118,7 +122,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal([want, "", ""], Enumerable.Range(0, 3).Select(place => Page.Find<Text>($"chooseTaolu/node0/griditem{place}/want").Value));
     }
 
-    /// <summary>Who does not read that has another set in his next duel than he thinks.</summary>
+    /// <summary>A player who does not know this would fight his next duel with another loadout than he thinks.</summary>
     [Fact]
     public void That_a_set_is_not_worn_can_be_read_until_the_next_press()
     {
@@ -136,7 +140,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.DoesNotContain(told, hint.Value);
     }
 
-    /// <summary>In what order they strike by themselves concerns nobody who cannot let them yet.</summary>
+    /// <summary>The order of the arts matters only when the hero fights by himself. Until he can, the page does not speak of it.</summary>
     [Fact]
     public void The_line_about_the_order_waits_until_the_hero_may_fight_by_himself()
     {
@@ -160,7 +164,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal([Blade, 0, 0, 0, 0], _world.User.Taolu1);
     }
 
-    /// <summary>The first one strikes first when the hero fights by himself.</summary>
+    /// <summary>When the hero fights by himself, the first art of the loadout is played first.</summary>
     [Theory]
     [InlineData("node0/griditem0", new[] { Blade, Fists, 0, 0, 0 })]
     [InlineData("node0/griditem4", new[] { Fists, 0, 0, 0, Blade })]
@@ -174,7 +178,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Draw(Page.Find("chooseTaolu/node0/griditem1/Icon"), Page.Find("chooseTaolu/" + to));
         Assert.Equal(order, _world.User.Taolu1);
         Assert.Equal(inSecond, _world.User.Taolu2.FirstOrDefault());
-        _world.Become(static _ => { }); // as at the next login
+        _world.Become(static _ => { }); // the role is loaded anew from the server, as at the next login
         Assert.Equal(order, _world.User.Taolu1);
         Assert.False(Page.Find("chooseTaolu/moved").Active);
     }
@@ -236,7 +240,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Press("开始练功");
         _world.WaitForTip("请选择练功时间！");
         Page.Find<Toggle>("liangong/panel/time/toggle/1").On = true;
-        Game.RefreshMoney(); // whatever draws the page anew must not forget his choice
+        Game.RefreshMoney(); // draws the page anew, and the player's choice must stay
         var told = Page.Find<Rows>("liangong/panel/price")[0].Find<Text>("Text").Value;
         Press("开始练功");
         _world.Until(() => !Page.Find("liangong").Active);
@@ -261,7 +265,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.False(Game.PracticeSeats.All[0].IsTaken);
     }
 
-    /// <summary>An empty purse is no dead end, if one knows how it is filled.</summary>
+    /// <summary>A player who cannot pay reads how much money is missing and where he can earn it.</summary>
     [Fact]
     public void Who_cannot_pay_for_his_practice_hears_what_is_missing_and_where_it_is_to_be_had()
     {
@@ -325,7 +329,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Until(() => frames++ > 2);
     }
 
-    /// <summary>Presses what carries these words.</summary>
+    /// <summary>Presses the button with this text.</summary>
     private void Press(string words) => Page.Below()
         .First(element => element.ActiveInTree && element.GetOrNull<Text>()?.Value.Contains(words, StringComparison.Ordinal) == true && element.GetInParents<Button>() is not null)
         .GetInParents<Button>()!.Click();

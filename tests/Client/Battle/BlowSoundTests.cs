@@ -5,7 +5,7 @@ using Mofeng.Tests.Client.Game;
 
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>Whoever does not look hears what has struck.</summary>
+/// <summary>Each kind of weapon has its own sound, so that the player can hear what has struck.</summary>
 [Collection(GameCollection.Name)]
 public sealed class BlowSoundTests : IDisposable
 {

@@ -1,6 +1,6 @@
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>A card tells at a glance whether it can be played, and whether that would be worth it.</summary>
+/// <summary>The look of a card tells the player whether he can play it now, and whether that is worth it.</summary>
 [Collection(GameCollection.Name)]
 public sealed class CardLookTests : IDisposable
 {
@@ -11,7 +11,7 @@ public sealed class CardLookTests : IDisposable
     [Fact]
     public void Worth_it_not_yet_worth_it_and_too_dear_look_different()
     {
-        const int dart = 11402, flower = 11403, pole = 10208; // the dart pays for the flower, which wants two more of them
+        const int dart = 11402, flower = 11403, pole = 10208; // each dart gives the hero strength for the flower, which costs that of three darts
         _fight.User.Taolu1.Clear();
         _fight.User.Taolu1.Add([dart, flower, pole, 0, 0]);
         _fight.Game.BeginDuel(_fight.Meet(FightGame.Dummy));

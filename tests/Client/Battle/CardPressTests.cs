@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>How a card tells a tap from a look at it.</summary>
+/// <summary>A short press on a card plays it, and a long one shows what it does.</summary>
 public sealed class CardPressTests
 {
     private readonly Stage _stage = new(new SilentHost());

@@ -9,7 +9,9 @@ using Mofeng.Tests.Client.Net;
 
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>A hero who fights on the real page with the real tables, and somebody who writes down what he reports.</summary>
+/// <summary>
+/// A hero who fights on the real page with the real tables. In place of the server stands a test server, which keeps his reports.
+/// </summary>
 internal sealed class FightGame : IDisposable
 {
     public const int Dummy = 10125, Bandit = 10152, Guard = 20015, Strong = 17103;
@@ -47,7 +49,7 @@ internal sealed class FightGame : IDisposable
 
     public bool HasLost => IsShown("settlement/lose");
 
-    /// <summary>He fells anybody with one blow, or is felled by one.</summary>
+    /// <summary>True: the hero fells any opponent with one blow. False: any blow fells him.</summary>
     public bool IsStrong
     {
         set
@@ -58,7 +60,7 @@ internal sealed class FightGame : IDisposable
         }
     }
 
-    /// <summary>Somebody whom the hero has met.</summary>
+    /// <summary>A person of the tables. If the hero does not know him yet, he has met him now.</summary>
     public BpNPC Meet(int person)
     {
         if (Game.GetNPCForTableid($"{person}") is { } known)
@@ -68,7 +70,7 @@ internal sealed class FightGame : IDisposable
         return npc;
     }
 
-    /// <summary>Lets the fight go on by itself to what is asked for.</summary>
+    /// <summary>Lets time pass in the fight until this has happened.</summary>
     public void Until(Func<bool> reached, double longest = 120, [CallerArgumentExpression(nameof(reached))] string awaited = "")
     {
         for (var past = 0.0; !reached(); past += Frame)
@@ -86,7 +88,7 @@ internal sealed class FightGame : IDisposable
         Until(() => Stage.Clock.RealTime >= end, seconds + 1);
     }
 
-    /// <summary>Plays the first card until somebody has fallen.</summary>
+    /// <summary>Plays the first card in each turn until the hero or his opponent has fallen.</summary>
     public void FightToTheEnd()
     {
         Until(() =>
@@ -108,7 +110,7 @@ internal sealed class FightGame : IDisposable
 
     public bool ShowsTip(string text) => _game.ShowsTip(text);
 
-    /// <summary>The reports that have gone to the server since the last call.</summary>
+    /// <summary>What the game has sent to the server since the last call.</summary>
     public List<C2GS> Reports()
     {
         Pass(0.1);
@@ -120,14 +122,14 @@ internal sealed class FightGame : IDisposable
         return reports;
     }
 
-    /// <summary>The server names the loot of the first fight that still waits for its own.</summary>
+    /// <summary>The server names the loot of a fight: of the first one for which the game still waits.</summary>
     public void SendLoot(RewardBundle loot) => _server.Send(new GS2C
     {
         Field = GS2C.GetRewardInfoRetFieldNumber,
         GetRewardInfoRet = new() { Field = (int)StGame.AddItemType.battle, Reward = loot },
     });
 
-    /// <summary>The server has reckoned what an art has learnt from the fight.</summary>
+    /// <summary>The server tells what level an art has reached by the fight.</summary>
     public void SendLevel(int art, int level) => _server.Send(new GS2C
     {
         Field = GS2C.FightOverRetFieldNumber,
@@ -142,7 +144,7 @@ internal sealed class FightGame : IDisposable
         UntilTold(() => User.Coin == before + coins);
     }
 
-    /// <summary>A message takes its time, however fast the fight goes.</summary>
+    /// <summary>Like <see cref="Until"/>, but also gives the message real time to arrive, however fast the fight runs.</summary>
     public void UntilTold(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => Until(
         () =>
         {

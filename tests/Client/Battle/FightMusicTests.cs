@@ -13,7 +13,9 @@ public sealed class FightMusicTests : IDisposable
 
     public void Dispose() => _fight.Dispose();
 
-    /// <summary>A duel is over long before its piece: whoever always heard it from the first bar would never hear the rest.</summary>
+    /// <summary>
+    /// A duel ends long before its music does. The next one goes on at the same place, or the player would always hear the same first bars.
+    /// </summary>
     [Fact]
     public void A_fight_goes_on_in_the_music_of_the_last_one_and_gives_the_map_its_own_back()
     {
@@ -36,7 +38,7 @@ public sealed class FightMusicTests : IDisposable
 
     private static AudioSource? Playing => AudioHelper.Instance.PlayingMusic;
 
-    /// <returns>How far the fight's music had come.</returns>
+    /// <returns>Where in the music of the fight the duel has ended.</returns>
     private double Win()
     {
         var place = 0.0;

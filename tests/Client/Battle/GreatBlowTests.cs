@@ -24,7 +24,7 @@ public sealed class GreatBlowTests : IDisposable
 
     public void Dispose() => _fight.Dispose();
 
-    /// <summary>Who wins by cheap blows must not sit before a picture that never rests.</summary>
+    /// <summary>A hero who wins by many weak blows must not make the picture shake and stop all the time.</summary>
     [Theory]
     [InlineData(Cut, false)]
     [InlineData(GreatCut, true)]
@@ -48,10 +48,13 @@ public sealed class GreatBlowTests : IDisposable
         _fight.Pass(0.2);
         shakes |= _fight.Stage.Camera.Position.X != 0;
         Assert.Equal((isGreat, isGreat, isGreat), (isDark, stops, shakes));
-        Assert.Equal((isGreat, isGreat), (ink is not null, ink < 0)); // the hero stands on the left, and gathers himself there
+        Assert.Equal((isGreat, isGreat), (ink is not null, ink < 0)); // the ink gathers around the hero, who stands on the left
     }
 
-    /// <summary>The number comes before the word that says who has held it. Nobody shall be startled by it meanwhile.</summary>
+    /// <summary>
+    /// The number appears before the word that tells of the shield. When the shield has held the whole blow, the picture must not stop, nor
+    /// the number be red.
+    /// </summary>
     [Theory]
     [InlineData(1000, false)]
     [InlineData(10, true)]
@@ -77,7 +80,7 @@ public sealed class GreatBlowTests : IDisposable
     public void Who_falls_by_one_falls_on_bare_paper_and_the_world_comes_back()
     {
         _fight.IsStrong = true;
-        _fight.User.Attributes[(int)BpAttributeName.Cri].Value = 1_000_000; // nobody evades what hits home
+        _fight.User.Attributes[(int)BpAttributeName.Cri].Value = 1_000_000; // the blow is always critical, and no opponent evades a critical blow
         Begin(GreatCut, FightGame.Bandit);
         Strike(until: () => Paper.Active);
         _fight.Pass(0.5);
@@ -91,7 +94,8 @@ public sealed class GreatBlowTests : IDisposable
     [Fact]
     public void Whoever_falls_by_an_announced_blow_is_told_its_name()
     {
-        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 700; // enough for the two blows before it, unless one hits home
+        // Enough health for the two blows before the great one, unless one of them is critical.
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 700;
         for (var fights = 0; fights < 8; fights++)
         {
             Begin(Fists, Faceless);
@@ -105,11 +109,13 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Fail("The page of defeat never names the blow.");
     }
 
-    /// <summary>What he is advised to do he can do, if he takes the right art along.</summary>
+    /// <summary>
+    /// The page of defeat names an art that the hero knows but has not taken along, and that helps against this opponent's great blow.
+    /// </summary>
     [Theory]
     [InlineData(17103, 10302, "沉气诀没放进套路")]
-    [InlineData(14101, 10301, "云坪吐纳没放进套路")] // no shield holds him
-    [InlineData(20008, 10210, "惊堂一拍没放进套路")] // his next blow is worth breaking
+    [InlineData(14101, 10301, "云坪吐纳没放进套路")] // no shield holds this opponent's great blow, so it names the art that heals
+    [InlineData(20008, 10210, "惊堂一拍没放进套路")] // this opponent's great blow can be broken off
     [InlineData(FightGame.Guard, 10301, "")]
     public void Whoever_has_left_the_answer_at_home_is_told_so(int foe, int art, string hint)
     {
@@ -123,7 +129,10 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Equal(hint, _fight.Page!.Find<Text>("settlement/lose/tisheng1/when").Value);
     }
 
-    /// <summary>Nothing that answers a sign helps whoever looks at none, and no art is named that he would waste.</summary>
+    /// <summary>
+    /// A hero who fights by himself does not react to the sign of a great blow. So the page names no art for that, and advises to take out
+    /// one that he has.
+    /// </summary>
     [Theory]
     [InlineData(10302, 10301, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "云坪吐纳没放进套路")]
     [InlineData(10302, 10210, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "换下沉气诀")]
@@ -142,7 +151,9 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Equal((line, hint), (_fight.Page!.Find<Text>("settlement/lose/advice").Value, _fight.Page.Find<Text>("settlement/lose/tisheng1/when").Value));
     }
 
-    /// <summary>A quick hero has a second turn before the blow comes, and nothing else says what a card costs him then.</summary>
+    /// <summary>
+    /// A quick hero has a second turn before the great blow comes. If he plays an art in it, his shield is gone, so the page warns him.
+    /// </summary>
     [Fact]
     public void Whoever_would_give_up_his_shield_is_warned_and_told_when_he_has_fallen_by_it()
     {
@@ -174,7 +185,10 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Equal("护体还等着“无灯夜”，你一出招就散了。下回蓄力等他。", _fight.Page!.Find<Text>("settlement/lose/advice").Value);
     }
 
-    /// <summary>He pinches it out with each plain blow, and who is not told so gathers it anew until he falls.</summary>
+    /// <summary>
+    /// This opponent puts out a shield with any plain blow. The page says so after the defeat, and that the shield holds when he gathers
+    /// for a great blow.
+    /// </summary>
     [Fact]
     public void Whoever_takes_a_shield_is_seen_to_and_the_loser_hears_when_it_would_have_held()
     {
@@ -190,7 +204,10 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Equal("他两指一掐，护体就灭。下回等他蓄势再用。", _fight.Page!.Find<Text>("settlement/lose/advice").Value);
     }
 
-    /// <summary>Poison may fell the hero while his opponent gathers himself. Then nobody has spoilt anything.</summary>
+    /// <summary>
+    /// Poison may fell the hero while his opponent gathers for a great blow. Then the sign must go, and nothing says that the blow was
+    /// broken off.
+    /// </summary>
     [Fact]
     public void Nobody_has_anything_in_mind_when_the_hero_has_fallen()
     {
@@ -227,7 +244,7 @@ public sealed class GreatBlowTests : IDisposable
         });
     }
 
-    /// <summary>He strikes often without having been spoilt, and is not said to have been.</summary>
+    /// <summary>Fists do not break off the great blow, so the page must not say that they have.</summary>
     [Theory]
     [InlineData(Fists, false)]
     [InlineData(Scatter, true)]
@@ -247,7 +264,10 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Equal(spoils, isTold);
     }
 
-    /// <summary>He gathers himself anew before all has been said about the first time, and then he strikes.</summary>
+    /// <summary>
+    /// This opponent gathers for his next great blow while the page still tells how the first one was broken off. When he then strikes, it
+    /// must not say so again.
+    /// </summary>
     [Fact]
     public void Nothing_is_called_spoilt_beside_a_blow_that_has_landed()
     {
@@ -267,7 +287,9 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Single(said, static line => line.EndsWith("散了", StringComparison.Ordinal));
     }
 
-    /// <summary>Nobody plays an art then, and no timeline shows it.</summary>
+    /// <summary>
+    /// This blow comes turns after its art was played, so no movement shows it. Its name and its number have to tell the player.
+    /// </summary>
     [Fact]
     public void What_comes_long_after_its_art_brings_its_name_and_its_number()
     {
@@ -314,7 +336,7 @@ public sealed class GreatBlowTests : IDisposable
         });
     }
 
-    /// <summary>Strokes of one picture, which no movement shows but the one that asks for them.</summary>
+    /// <summary>Makes ink strokes of a single picture. Only a movement that asks for them by name shows them.</summary>
     private static void PackInk(string name)
     {
         var strokes = new ArchiveWriter();
@@ -331,7 +353,7 @@ public sealed class GreatBlowTests : IDisposable
         _fight.Until(() => _fight.Page is not null);
     }
 
-    /// <summary>Plays the first card as soon as it can be paid.</summary>
+    /// <summary>Plays the first card whenever the hero can pay for it.</summary>
     private void Strike(Func<bool> until) => _fight.Until(() =>
     {
         TapWhenOpen();

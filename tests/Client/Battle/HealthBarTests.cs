@@ -20,11 +20,14 @@ public sealed class HealthBarTests : IDisposable
     [Theory]
     [InlineData(222, 1)]
     [InlineData(111, 0.5)]
-    [InlineData(2, 0.05)] // else somebody with an empty bar would go on fighting
+    [InlineData(2, 0.05)] // a little stays visible: with an empty bar he would seem to have fallen
     [InlineData(0, 0)]
     public void It_is_empty_only_for_the_beaten(float health, float filled) => Assert.Equal(filled, Combatant.Filled(health, 222));
 
-    /// <summary>An art is settled at once, and the bar follows number by number: here two blows, and blood that finds no room.</summary>
+    /// <summary>
+    /// The duel settles an art at once, but the bar moves with each number that is shown: here for two blows, and for health that an unhurt
+    /// hero cannot take in.
+    /// </summary>
     [Fact]
     public void It_falls_blow_by_blow_and_never_for_an_unhurt_hero_who_drinks_blood()
     {
@@ -72,7 +75,7 @@ public sealed class HealthBarTests : IDisposable
         Assert.Equal(Texiaotype.baoji, seen[^1]);
     }
 
-    /// <summary>Who is too strong for a blow does not bleed, and no number says that he has lost nothing.</summary>
+    /// <summary>A blow without damage shows a word in place of a number, and no blood.</summary>
     [Theory]
     [InlineData(0, "无伤", false)]
     [InlineData(1, null, true)]
@@ -99,7 +102,7 @@ public sealed class HealthBarTests : IDisposable
         Assert.EndsWith("　0", told, StringComparison.Ordinal);
     }
 
-    /// <summary>His dart brings him strength and the other one poison, but not before it has hit.</summary>
+    /// <summary>The dart gives the hero strength and poisons the opponent. The page shows both only when the dart has hit.</summary>
     [Fact]
     public void States_and_strength_change_with_the_blow_and_not_with_the_tap()
     {
@@ -122,7 +125,10 @@ public sealed class HealthBarTests : IDisposable
         bool IsStrong() => _fight.Page.Find("About_qi/Content_me/Rows").Child(strength - 1).Active;
     }
 
-    /// <summary>The player decides by it, whatever has struck, healed or run out since his last turn. Here anybody uses any art.</summary>
+    /// <summary>
+    /// The player decides by what he sees, so when his turn comes both sides must show their true health, strength and states. Here both
+    /// use any arts.
+    /// </summary>
     [Fact]
     public void In_an_open_turn_all_that_is_shown_of_both_sides_becomes_right()
     {

@@ -12,7 +12,7 @@ public sealed class LessonTests : IDisposable
 
     public void Dispose() => _fight.Dispose();
 
-    /// <summary>A turn lasts ten seconds, and a newcomer has two lines to read in it.</summary>
+    /// <summary>A turn lasts ten seconds. In his first fight the player has two lines to read, and the turn waits for him.</summary>
     [Fact]
     public void Who_reads_slowly_in_his_first_fight_loses_no_turn()
     {

@@ -6,7 +6,7 @@ using static Mofeng.Tests.Client.Battle.FightGame;
 
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>A fight has one outcome, is reported once, and leaves nothing for the next.</summary>
+/// <summary>Each fight has one outcome, is reported to the server once, and changes nothing in the next one.</summary>
 [Collection(GameCollection.Name)]
 public sealed class OutcomeTests : IDisposable
 {
@@ -54,13 +54,14 @@ public sealed class OutcomeTests : IDisposable
         confirm.Click();
         _fight.Until(() => _fight.Page is null);
 
-        Assert.Equal(reports, _fight.Reports().Select(FieldOf).Where(field => field is Loot or Uses or Rank)); // the ranking asks for its list
+        // The ranking also asks for its new list, which is left out here.
+        Assert.Equal(reports, _fight.Reports().Select(FieldOf).Where(field => field is Loot or Uses or Rank));
         Assert.False(Game.win || Game.IsNormalFight);
         Assert.Equal(1, _fight.Stage.Clock.Scale);
         Assert.Equal(kind == "rank", _fight.Meet(Bandit).Pk);
     }
 
-    /// <summary>The largest thing on the page of victory is the one that is pressed first.</summary>
+    /// <summary>The red sun is the largest thing on the page of victory, so players press it first.</summary>
     [Fact]
     public void A_tap_on_the_sun_leads_on()
     {
@@ -89,7 +90,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(tip.WorldPosition.Y + tip.LocalMin.Y + tip.ActualSize.Y <= told.WorldPosition.Y + told.LocalMin.Y);
     }
 
-    /// <summary>He asks about a state in order to decide what to do about the warning.</summary>
+    /// <summary>The player reads about a state to decide what he does about the opponent's sign, so he has to see both.</summary>
     [Theory]
     [InlineData("me")]
     [InlineData("enemy")]
@@ -109,7 +110,7 @@ public sealed class OutcomeTests : IDisposable
         }
     }
 
-    /// <summary>The page of defeat must not lead to what the story has not opened.</summary>
+    /// <summary>The page of defeat offers ways to get stronger. Those that the story has not opened yet are locked.</summary>
     [Theory]
     [InlineData("tisheng", 5)]
     [InlineData("tisheng1", null)]
@@ -132,7 +133,7 @@ public sealed class OutcomeTests : IDisposable
         }
     }
 
-    /// <summary>Long before any forge opens, the piece that helps may lie in the bag.</summary>
+    /// <summary>The better piece lies in the hero's bag, so the page can send him there though the forge is not open yet.</summary>
     [Fact]
     public void A_better_piece_in_the_bag_needs_no_forge_and_escape_leads_back()
     {
@@ -157,13 +158,13 @@ public sealed class OutcomeTests : IDisposable
         _fight.Tap("Btns/Button_cancel");
         _fight.Pass(30);
         Game.notice.Element.Find<Engine.Widgets.Button>("tips/btnlist/2").Click();
-        Assert.True(_fight.Page!.Find("Time/Image").ActiveInTree); // it is still his turn
+        Assert.True(_fight.Page!.Find("Time/Image").ActiveInTree); // the turn has not run out meanwhile
         _fight.Pass(11);
         _fight.Tap("Btns/Button_cancel");
         Assert.True(Game.notice.IsAsking);
     }
 
-    /// <summary>Everything is covered then, and the hero could not defend himself.</summary>
+    /// <summary>The page of the lost link covers the fight, so the player could not act.</summary>
     [Fact]
     public void Time_stands_still_while_the_link_is_out()
     {
@@ -174,7 +175,7 @@ public sealed class OutcomeTests : IDisposable
         _fight.Pass(5);
         Assert.Equal(left, _fight.Page.Find<Text>("Time/Image/Text").Value);
         _fight.Pass(25);
-        Assert.True(_fight.Page!.Find("Time/Image").ActiveInTree); // it is still his turn
+        Assert.True(_fight.Page!.Find("Time/Image").ActiveInTree); // the turn has not run out meanwhile
         Game.InsRelogin!.Destroy();
         _fight.Pass(1);
         Assert.Equal(1, _fight.Stage.Clock.Scale);
@@ -199,7 +200,7 @@ public sealed class OutcomeTests : IDisposable
         FightToTheLastBlow();
         Game.LeaveFight();
         _fight.Until(() => _fight.Page is null);
-        Assert.False(Game.KeepsTips); // nothing is left of it that could be kept from him
+        Assert.False(Game.KeepsTips); // the fight is over, so the game no longer keeps back messages until its end has been shown
         Begin("duel", Bandit);
         _fight.FightToTheEnd();
 
@@ -211,7 +212,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal((true, "+9"), (shown.Active, shown.Find<Engine.Widgets.Text>("Text_coin").Value));
     }
 
-    /// <summary>There is one dialog for whatever is asked.</summary>
+    /// <summary>There is only one dialog: a second question takes the place of the first, which then gets no answer.</summary>
     [Fact]
     public void Another_question_does_not_leave_the_fight_frozen()
     {
@@ -224,7 +225,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(Game.notice.IsAsking);
     }
 
-    /// <summary>Who wants to get out of a fight does not want to get out of the game.</summary>
+    /// <summary>In a fight, the back key asks about leaving the fight, not the game.</summary>
     [Fact]
     public void The_back_key_asks_whether_to_leave_the_fight()
     {
@@ -234,7 +235,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal("退出战斗会导致战斗失败，确定要离开吗", Game.notice.Element.Find<Engine.Widgets.Text>("tips/des").Value);
     }
 
-    /// <summary>The ten breaths of a turn are for deciding, not for reading, and not for a question.</summary>
+    /// <summary>The player has ten seconds for a turn. They do not run while he reads a sheet or has to answer a question.</summary>
     [Theory]
     [InlineData(null, false)]
     [InlineData("Toggle", true)]
@@ -247,7 +248,7 @@ public sealed class OutcomeTests : IDisposable
         _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree, 20);
         if (what is "Toggle" or "Toggle_1")
             _fight.Page!.Find<Engine.Widgets.Toggle>(what).On = true;
-        else if (what is "xiangqing") // what a card does, told while it is held
+        else if (what is "xiangqing") // the text about a card, shown while the player holds it down
             _fight.Page!.Find(what).Active = true;
         else if (what is not null)
             Game.Ask(what, "确认", "取消");
@@ -255,7 +256,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(lasts, _fight.Page!.Find("Time/Image").ActiveInTree);
     }
 
-    /// <summary>The phone rings, and the window is minimised, or left for another one.</summary>
+    /// <summary>The player minimises the window or changes to another one.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -296,7 +297,7 @@ public sealed class OutcomeTests : IDisposable
         _fight.Until(() => _fight.HasWon);
     }
 
-    /// <summary>He has switched it on in another fight, maybe days ago, and his cards do not answer.</summary>
+    /// <summary>The player has switched it on in an earlier fight, and may wonder why his cards do not answer.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -323,7 +324,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal([Rank, Uses], _fight.Reports().Select(FieldOf));
     }
 
-    /// <summary>What the fight has brought is booked before its last blow has been seen, but nobody wants to read how it ends.</summary>
+    /// <summary>
+    /// The server may tell of new levels before the player has seen the last blow. They are shown after it, or they would give away how the
+    /// fight ends.
+    /// </summary>
     [Fact]
     public void What_is_won_is_told_when_the_opponent_has_fallen()
     {
@@ -343,7 +347,7 @@ public sealed class OutcomeTests : IDisposable
         _fight.Until(() => _fight.ShowsTip("三拳两脚等级提升至2级"));
     }
 
-    /// <summary>An art may have a timeline that hits nobody, or none.</summary>
+    /// <summary>The timeline of an art may be missing or show no blow. The fight has to end all the same.</summary>
     [Fact]
     public void A_death_that_no_blow_shows_ends_the_fight_all_the_same()
     {
@@ -372,7 +376,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(master >= 0, Game.Outcome!.HasLoot);
     }
 
-    /// <summary>He leaves something once. But each time one gets to know him.</summary>
+    /// <summary>A master leaves loot only the first time. What the page tells about him is shown each time.</summary>
     [Theory]
     [InlineData(5, "top", "桑小虎收了手，让开半步。\n山门的规矩有一百零八条，一百零七条是他编的。")]
     [InlineData(0, "bottom", "山门的规矩有一百零八条，一百零七条是他编的。")]
@@ -440,7 +444,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(_fight.ShowsTip("对手不在这里，打不起来。"));
     }
 
-    /// <summary>Where a map says, but never onto another map or into a wall.</summary>
+    /// <summary>After a defeat the hero wakes up at the place that the map names, but never on another map or in a wall.</summary>
     [Theory]
     [InlineData("here", true)]
     [InlineData("elsewhere", false)]
@@ -462,7 +466,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(isCarried ? open : before, (user.CurrentContentX, user.CurrentContentY));
     }
 
-    /// <summary>It is won, and that has still to be seen.</summary>
+    /// <summary>Fights until the duel is won. The page has yet to show the last blow.</summary>
     private void FightToTheLastBlow()
     {
         _fight.Until(() =>

@@ -10,8 +10,8 @@ public sealed class PaceTests : IDisposable
     public void Dispose() => _fight.Dispose();
 
     /// <summary>
-    /// A duel has ten turns or more, and half of it must not be spent on watching the bar. Most people save their stamina in some turns;
-    /// whoever strikes in each of them is watched a little longer.
+    /// A duel has ten turns or more, and the player must not spend half of it watching the opponent. Most opponents save their stamina in
+    /// some turns; one who strikes in each turn may take a little longer.
     /// </summary>
     [Theory]
     [InlineData(FightGame.Guard, 4.3)]

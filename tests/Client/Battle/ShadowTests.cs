@@ -27,10 +27,10 @@ public sealed class ShadowTests
         Assert.False(shadow.Element.Active);
     }
 
-    /// <summary>The story says so of them, and the maps draw them so.</summary>
+    /// <summary>The story says that these people throw no shadow, and the maps draw them without one.</summary>
     [Theory]
     [InlineData(FightGame.Guard)]
-    [InlineData(20018)] // looks like them
+    [InlineData(20018)] // has the same looks as the guard
     [InlineData(FightGame.Strong)]
     public void Some_throw_no_shadow(int person)
     {

@@ -1,6 +1,6 @@
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>The hero fights with what he wears.</summary>
+/// <summary>In a fight, the hero's figure holds the weapon that he wears.</summary>
 [Collection(GameCollection.Name)]
 public sealed class WeaponInHandTests : IDisposable
 {

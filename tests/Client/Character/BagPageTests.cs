@@ -7,7 +7,7 @@ using Mofeng.Server.Roles;
 
 namespace Mofeng.Tests.Client.Character;
 
-/// <summary>Whatever the player does with his things, the page ends with what the server has stored.</summary>
+/// <summary>Whatever the player does with his things, in the end the page shows what the server has stored.</summary>
 [Collection(GameCollection.Name)]
 public sealed class BagPageTests
 {
@@ -51,7 +51,7 @@ public sealed class BagPageTests
         Assert.Equal(["柴刀"], bag.Shown);
     }
 
-    /// <summary>What was told when a title came can be read again at any time.</summary>
+    /// <summary>The player can read again at any time what he was told when he got the title.</summary>
     [Theory]
     [InlineData(2400, "崭露头角\n离小有名气还差800评分")]
     [InlineData(50000, "墨染江山")]
@@ -87,7 +87,7 @@ public sealed class BagPageTests
 
         bag.Take(Name(3051)).Press(Use, "Choosenum/amount/plus", "Choosenum/amount/plus", "Choosenum/buy");
         Assert.Equal(2, Held(3051));
-        bag.Take(Name(3051)).Press(Use, "Choosenum/buy"); // as many as last time would be both
+        bag.Take(Name(3051)).Press(Use, "Choosenum/buy"); // the amount begins at one again: with the last one, both would be used
         Assert.Equal(1, Held(3051));
         bag.Take(Name(33004)).Press(Use);
         Assert.Equal((1, 1), (Held(33004), bag.Game.listSkill["10301"].Level));
@@ -102,7 +102,7 @@ public sealed class BagPageTests
         bag.Press("bagUI/btnlist/equip").Take(Name(24000)).Press(Wear).Press("bagUI/btn_fenjie", "fenjie/togglelist/1/Image");
         Assert.Equal("2", bag.Text("fenjie/count/num"));
         bag.Press("fenjie/yes").Say(yes: false).Press("fenjie/no", "bagUI/btn_fenjie");
-        Assert.Equal("0", bag.Text("fenjie/count/num")); // nothing is ticked that he has not ticked now
+        Assert.Equal("0", bag.Text("fenjie/count/num")); // the player has ticked nothing since the page of taking apart was opened
         bag.Press("fenjie/yes");
         Assert.False(bag.Game.notice.IsAsking);
         bag.Press("fenjie/togglelist/1/Image", "fenjie/yes").Say(yes: true);
@@ -153,7 +153,7 @@ public sealed class BagPageTests
         Assert.Equal(question, Question(bag));
     }
 
-    /// <summary>Most manuals come once in a life, and nobody teaches what they hold.</summary>
+    /// <summary>Most manuals come only once in the game. Before the hero has read one, it cannot be sold.</summary>
     [Fact]
     public async Task A_manual_can_be_sold_when_it_has_been_read()
     {
@@ -282,7 +282,7 @@ public sealed class BagPageTests
 
     private static string Question(OpenBag bag) => bag.Game.notice.Element.Find<Text>("tips/des").Value;
 
-    /// <summary>Below the few things that he has.</summary>
+    /// <summary>Presses the empty part of the list, below the hero's few things.</summary>
     private static void PressOutside(OpenBag bag)
     {
         var pointer = bag.Game.Stage.Pointer;

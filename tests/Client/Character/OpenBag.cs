@@ -9,7 +9,7 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Tests.Client.Character;
 
-/// <summary>A hero on the real server who looks into his bag.</summary>
+/// <summary>A hero on the real server, with the page of his bag open.</summary>
 internal sealed class OpenBag : IAsyncDisposable
 {
     private OpenBag(RoleInPlay role)
@@ -25,7 +25,7 @@ internal sealed class OpenBag : IAsyncDisposable
 
     public StGame Game => Role.Game;
 
-    /// <summary>The names on the grid, in order.</summary>
+    /// <summary>The names of the things in view, in order.</summary>
     public string[] Shown => [.. Cells.Select(cell => cell.Find<Text>("name").Value)];
 
     private IEnumerable<Element> Cells => Page.Element.Find("bagUI/bag/Content").Children.Where(row => row.Active).Select(row => row.Find("thing"));
@@ -46,7 +46,7 @@ internal sealed class OpenBag : IAsyncDisposable
         return this;
     }
 
-    /// <summary>Presses what the player can see, and waits until nothing is asked any more.</summary>
+    /// <summary>Presses these buttons in turn, and waits until the server has answered.</summary>
     public OpenBag Press(params string[] buttons)
     {
         foreach (var path in buttons)

@@ -6,8 +6,8 @@ using Element = Mofeng.Engine.Core.Element;
 namespace Mofeng.Tests.Client.Contests;
 
 /// <summary>
-/// Contests, masters and the tower by turns, each fight won, lost or left: it has the opponent that was asked for, leads back to
-/// where it was begun, and changes nothing but what was fought for.
+/// Contests, masters and the tower in mixed order, each fight won, lost or left. Every time the right opponent must stand there, the hero
+/// must come back to where he began, and only what he fought for may change.
 /// </summary>
 [Collection(GameCollection.Name)]
 public sealed class AnyOrderTests : IAsyncLifetime
@@ -40,7 +40,7 @@ public sealed class AnyOrderTests : IAsyncLifetime
     [Fact]
     public void Every_fight_has_its_opponent_and_only_who_was_beaten_is_marked()
     {
-        var dice = new Random(2); // other orders have held as well
+        var dice = new Random(2); // any number gives another order of fights
         for (var fight = 0; fight < Fights; fight++)
         {
             var end = (End)dice.Next(3);
@@ -73,7 +73,8 @@ public sealed class AnyOrderTests : IAsyncLifetime
         page = _world.City.Find("Rank");
         _world.Until(() => Text(page, "Bottom/Item_fight/Text_fightCount") == $"{_score}");
         Assert.True(page.Find("Right/score").ActiveInTree);
-        Assert.Equal(Lines + 1, page.Find<Rows>("Right/score/ScrollView").Count); // he has a place of his own now
+        // One line more than before: the list now also shows the hero's own place.
+        Assert.Equal(Lines + 1, page.Find<Rows>("Right/score/ScrollView").Count);
         CheckLadder(page);
     }
 
@@ -103,7 +104,10 @@ public sealed class AnyOrderTests : IAsyncLifetime
         OpenTower();
     }
 
-    /// <summary>Up to the best floor without a fight, or down to the first when that is allowed.</summary>
+    /// <summary>
+    /// Leads the hero without a fight past the floors that he has won before, or back to the first one, if the server still allows that
+    /// today.
+    /// </summary>
     private void BeginAnew(bool isUp)
     {
         var page = OpenTower();
@@ -146,7 +150,7 @@ public sealed class AnyOrderTests : IAsyncLifetime
                 return IsOver();
             });
             Assert.Equal(end == End.Win, page.Find("settlement/win").ActiveInTree);
-            _world.Settle(); // with no answer for the seconds to come, the link would count as lost before the end of the fight was heard
+            _world.Settle(); // lets the server answer first: without an answer for the next seconds, the game would think that the link is lost
             _world.Pass(4);
             page.Find<Button>(end == End.Win ? "settlement/win/Image_bg1" : "settlement/lose/Image_bg1").Click();
         }

@@ -8,7 +8,9 @@ using Msg.Pvpserver;
 
 namespace Mofeng.Tests.Client.Contests;
 
-/// <summary>The ranking in which one chooses his opponent. Only some servers hold such contests, and they send it by themselves.</summary>
+/// <summary>
+/// The ranking in which the player chooses his opponent. Only some servers hold such contests. They send the list without being asked.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class FighterTests : IDisposable
 {

@@ -3,7 +3,7 @@ using Msg.Pvpserver;
 
 namespace Mofeng.Tests.Client.Contests;
 
-/// <summary>What contests and tower bring and cost, on the real server and without any page.</summary>
+/// <summary>What contests and tower bring and cost. Played on the real server and without pages.</summary>
 [Collection(GameCollection.Name)]
 public sealed class StandingTests
 {
@@ -18,16 +18,16 @@ public sealed class StandingTests
         Assert.Equal((5, 0), (game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
 
         role.Ask(() => Send(Report(won: true)), 85);
-        Assert.Equal(0, game.bp_user.Jingji); // nobody was challenged
+        Assert.Equal(0, game.bp_user.Jingji); // the hero has won without having challenged anyone, so it does not count
         role.Ask(() => Send(new() { GetScoreFightEnemyInfo = new() }), 86);
         role.Ask(() => Send(new() { SyncAttr = new() }), 83);
         role.Ask(() => Send(Report(won: true)), 85);
         Assert.Equal((10, 100, 4, 1020), (game.bp_user.Jingji, game.bp_user.Coin, game.roleInfo.RestCount, game.roleInfo.Score));
-        Assert.Equal(["获得竞技点X10", "积分+20"], game.ContestNews); // the opponent may still be falling
+        Assert.Equal(["获得竞技点X10", "积分+20"], game.ContestNews); // kept until the page has shown how the opponent falls
 
         Buy();
         Assert.Equal((3, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
-        Buy(); // the second one costs more than is left
+        Buy(); // too expensive: the second one costs more gold than the hero has left
         Assert.Equal((3, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
         role.Agrees();
 

@@ -71,7 +71,7 @@ public sealed class TowerTests : IAsyncLifetime
             _page.Destroy();
         }
 
-        // Whoever closes the page at once is still told what he gains from then on.
+        // The player closes the page before the answer comes. From then on the game tells him again at once what he gains.
         Climb(2);
         Open();
         _page.Find<Button>("rewards/Take").Click();
@@ -129,7 +129,9 @@ public sealed class TowerTests : IAsyncLifetime
         _world.WaitForTip("你就在塔底，不用重置。");
     }
 
-    /// <summary>The point asks for a climb and for what was won to be fetched, and goes out by both, for the whole day.</summary>
+    /// <summary>
+    /// The red point asks the hero to climb a floor and to fetch its reward. When he has done both, it stays away until the next day.
+    /// </summary>
     [Fact]
     public void Red_point_goes_out_when_a_floor_is_won_and_its_reward_taken()
     {

@@ -6,7 +6,7 @@ using Mofeng.Server.Roles;
 
 namespace Mofeng.Tests.Client.Forge;
 
-/// <summary>What is paid for is made, whatever the player has gone on to.</summary>
+/// <summary>The smith makes what the player has paid for, even if he has chosen another recipe before the answer comes.</summary>
 [Collection(GameCollection.Name)]
 public sealed class CraftTests
 {

@@ -45,7 +45,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         Open(Smith);
         Assert.Equal(("1件", "5/2", "1/1"), (Text("Scroll View/Content/Row/type"), Material(0), Material(1)));
         Press("menu/item/Button");
-        Row(1).Get<Button>().Click(); // the dearer sword, before the server has answered
+        Row(1).Get<Button>().Click(); // the player chooses the more expensive sword before the server has answered
         _page.Destroy();
         _world.Until(() => _world.Game.GetBagSomeItemnum($"{Gloves}") == 1);
         _world.Settle();
@@ -71,7 +71,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         Choose("一灯剑");
         Assert.Equal("还缺灯琉璃、江铁、砚石、生漆。点图标看出处。", Text("menu/item/times"));
 
-        // What he would wear next has come to the top, and is what he gets when he taps it there.
+        // The best piece for the hero now comes first in the list, and when he presses it there he gets this one.
         _world.User.Item.Add(new BpBagData { Id = Gloves });
         _page.Destroy();
         Open(Smith);
@@ -123,20 +123,20 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.Equal("武力 +2", Text("menu/xilianpage/now/1"));
         Press("btnlist/2");
         Press("btnlist/3");
-        Assert.Equal("武力 +2", Text("menu/xilianpage/now/1")); // still in work, though not the best
+        Assert.Equal("武力 +2", Text("menu/xilianpage/now/1")); // still the piece from the bag, though the list has a better one
         Press("btnlist/2");
         _page.Find<WorkList>("Scroll View")[0].Get<Button>().Click();
         Press("btnlist/3");
-        Assert.StartsWith("武力 +3", Text("menu/xilianpage/now/1")); // carried over from the other bench
+        Assert.StartsWith("武力 +3", Text("menu/xilianpage/now/1")); // the piece that the player has chosen on the other tab
         _page.Destroy();
         Open("");
         Assert.True(_page.Find("menu/strenth").ActiveInTree);
         Press("btnlist/3");
-        Assert.StartsWith("武力 +3", Text("menu/xilianpage/now/1")); // the best one stands first again
+        Assert.StartsWith("武力 +3", Text("menu/xilianpage/now/1")); // opened anew, the page begins with the best piece
     }
 
     [Theory]
-    // the new value beside the old one; 23 is a plain number, 28 a percentage, and a spear of the first rank can have 3 of 23
+    // Attribute 23 is a plain number, 28 a percentage. A spear of the first rank can have at most 3 of attribute 23.
     [InlineData("23|1|1", "23|2|1", "武力 +2<color=green>(+1)</color>")]
     [InlineData("23|3|1", "23|1|1", "武力 +1<color=red>(-2)</color>")]
     [InlineData("23|2|1", "23|2|1", "武力 +2")]
@@ -155,7 +155,9 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.True(_page.Find("menu/xilianpage/btnlist/save").ActiveInTree);
     }
 
-    /// <summary>A roll is paid for, and so were the values that it would replace.</summary>
+    /// <summary>
+    /// The player has paid for the new values, and for the old ones before. The game asks before the better ones of the two are lost.
+    /// </summary>
     [Theory]
     [InlineData("23|2|1", "23|3|1", "xilian")]
     [InlineData("23|3|1", "23|1|1", "save")]
@@ -188,7 +190,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         {
             Assert.Equal($"{level}/5", Text("Scroll View/Content/Row/type"));
             Press("menu/strenth/Button");
-            Press("menu/strenth/Button"); // pale until the answer has come
+            Press("menu/strenth/Button"); // does nothing: the button is off until the server has answered
             _world.Until(() => Text("Scroll View/Content/Row/type") == $"{level + 1}/5");
         }
 
@@ -244,7 +246,7 @@ public sealed class ForgePageTests : IAsyncLifetime
             ? worn.Attribute[0].Value + worn.StrengthenAttr.Sum(static more => more.Value) + RandomAttribute.Read(worn.Randomatt[0])!.Value.Value : 0;
     }
 
-    /// <summary>The answer is lost on its way, and the game comes back to a server that has done the work.</summary>
+    /// <summary>The server has done the work, but its answer is lost, and the game logs in again.</summary>
     [Theory]
     [InlineData("make")]
     [InlineData("strengthen")]
@@ -291,7 +293,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         _world.Agrees();
         Assert.Equal(work == "make" ? 1 : 0, _world.Game.GetBagSomeItemnum($"{Gloves}"));
         Assert.Equal(work == "reroll", _world.Game.XilianAttData.Count == 1);
-        Assert.Equal(1, _world.Game.GetBagSomeItemnum($"{Spear}")); // recast, too, it stays what it was
+        Assert.Equal(1, _world.Game.GetBagSomeItemnum($"{Spear}")); // also after recasting the hero has a spear
         Assert.Equal(_world.Stored(static player => $"{player.Bag.First(static one => one.Onlyid != 0)}"[..10]), $"{_world.Game.GetBagData().Values.First(static one => one.Onlyid != 0)}"[..10]);
 
         void Reroll()
@@ -304,11 +306,11 @@ public sealed class ForgePageTests : IAsyncLifetime
             string.Join(" ", player.Bag.Select(static one => $"{one.Id}*{one.NumBag}+{one.StrengthenCount}{one.Randomatt}")) + player.Play.Proposal.Count);
     }
 
-    /// <summary>All other weapons of that rank ask for a mastery that a newcomer lacks.</summary>
+    /// <summary>All other weapons of this rank need a mastery of weapons that a new hero does not have.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(10, true)]
-    [InlineData(10, false, "21100|1|0")] // which never comes out of the fire
+    [InlineData(10, false, "21100|1|0")] // the only other piece is one that recasting never gives
     public void Nobody_pays_for_another_piece_when_he_could_use_no_other(int mastery, bool isAsked, string? others = null)
     {
         if (others is not null)
@@ -328,7 +330,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         _world.WaitForTip("同一阶里，你使得动的只有这一件！");
         _page.Find<Toggle>("menu/resert/choose/1").On = true;
         Press("menu/resert/Button");
-        Assert.True(_world.Game.notice.IsAsking); // the same piece can always be made anew
+        Assert.True(_world.Game.notice.IsAsking); // the hero can always have the same piece made anew
     }
 
     [Fact]

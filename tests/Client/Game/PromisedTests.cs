@@ -6,7 +6,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>Names that the game does without and pages from elsewhere count on.</summary>
+/// <summary>Names that the game itself does not use, but pages written elsewhere may.</summary>
 [Collection(GameCollection.Name)]
 public sealed class PromisedTests : IDisposable
 {

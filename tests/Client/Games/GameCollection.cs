@@ -1,6 +1,8 @@
 namespace Mofeng.Tests.Client;
 
-/// <summary>The game is one in a process, so its tests take turns: <c>[Collection(GameCollection.Name)]</c>.</summary>
+/// <summary>
+/// There can be only one game in a process, so tests that need it run one after the other: <c>[Collection(GameCollection.Name)]</c>.
+/// </summary>
 [CollectionDefinition(Name, DisableParallelization = true)]
 public sealed class GameCollection
 {

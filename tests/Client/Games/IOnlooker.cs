@@ -3,13 +3,13 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>Looks over the player's shoulder, at a game that is drawn for him. He may let it play on.</summary>
+/// <summary>Watches a played game, for which it may have the pictures drawn. It may also let time pass in it.</summary>
 internal interface IOnlooker
 {
     IHost Host { get; }
 
     void See(PlayedGame game);
 
-    /// <summary>The player has made up his mind, and has not pressed yet.</summary>
+    /// <summary>Called when the player has chosen what to press, just before he presses it.</summary>
     void Before(PlayedGame game, Element press);
 }

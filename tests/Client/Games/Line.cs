@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A wire between the game and a server. It can swallow what the server says, and it can be cut.</summary>
+/// <summary>Stands between the game and a server and passes everything on. It can hold back the server's answers, and it can be cut.</summary>
 internal sealed class Line : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -51,7 +51,7 @@ internal sealed class Line : IDisposable
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
         {
-            // The end of the test.
+            // The test has ended.
         }
     }
 
@@ -66,7 +66,7 @@ internal sealed class Line : IDisposable
         }
         catch (Exception failure) when (failure is IOException or ObjectDisposedException or InvalidOperationException)
         {
-            // Cut.
+            // The link was cut.
         }
 
         from.Close();

@@ -6,7 +6,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>The game's tables and the grids of all its maps, as the game gets them.</summary>
+/// <summary>The game's tables and the grids of all its maps, packed as in the real game.</summary>
 internal static class MapContent
 {
     public static readonly Lazy<byte[]> Packed = new(Pack);

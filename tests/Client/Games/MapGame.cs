@@ -10,7 +10,9 @@ using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A newcomer on a map, with the real tables, and a scene around it that only writes down what the map asks of it.</summary>
+/// <summary>
+/// A new hero on a map, with the real tables. In place of the main scene stands this class, which writes down what the map wants from it.
+/// </summary>
 internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 {
     public const string Village = "20011";
@@ -18,12 +20,12 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     private readonly WaitingGame _game = new();
     private readonly RobotPlayer _robot;
 
-    /// <param name="drawing">In place of the village's own ground.</param>
+    /// <param name="drawing">Drawn map that takes the place of the village.</param>
     public MapGame(DrawnMap? drawing = null)
     {
         MapContent.Load(_game.Stage);
         if (drawing is not null)
-            Tables.data_mapEvemt.Clear(); // its people would stand in the walls
+            Tables.data_mapEvemt.Clear(); // people of the village could stand in the drawn map's walls
         Game.accountdata = new StGame.Account();
         Game.bptempuser = new BpUser { HeadIcon = 100 };
         Game.CreatRole();
@@ -49,7 +51,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public static BpNode Place => Game.listnode["2001"];
 
-    /// <summary>What the map has asked for, in its order.</summary>
+    /// <summary>What the map has wanted from the scene, in order.</summary>
     public List<string> Asked { get; } = [];
 
     public bool AcceptsWalking { get; set; } = true;
@@ -62,7 +64,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public bool SkipPause() => false;
 
-    /// <summary>The frame around the map lies over everything above this height of the canvas.</summary>
+    /// <summary>Buttons and lists of the main scene cover the canvas above this height.</summary>
     public float Frame { get; set; } = float.PositiveInfinity;
 
     public bool Covers(System.Numerics.Vector2 min, System.Numerics.Vector2 max) => max.Y > Frame;
@@ -73,22 +75,22 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public static Cell At(int x, int y) => Walker.CellAt(x, y)!;
 
-    /// <summary>Who stands on the map, by the rows of the event table.</summary>
+    /// <summary>The people on the map, named by their rows in the table of map events.</summary>
     public static List<string> People => [.. Walker.elements.Cast<Cell?>().Where(cell => cell is { npc: true }).Select(cell => cell!.CurrentNpc!.MapEventID)];
 
-    /// <summary>Everything that was written to the log so far.</summary>
+    /// <summary>Everything that has been written to the log.</summary>
     public string Lines => _game.Lines;
 
     public bool ShowsTip(string text) => _game.ShowsTip(text);
 
-    /// <summary>Puts the hero on a cell and lets the cover go.</summary>
+    /// <summary>Puts the hero on a cell, and waits until the map is shown.</summary>
     public void Enter(int x, int y)
     {
         Walker.Init(Place, Place.Maps[0], (x, y));
         Play(1.2);
     }
 
-    /// <summary>One tick is one fixed step here.</summary>
+    /// <summary>Time passes in fixed steps, one for each picture.</summary>
     public void Play(double seconds)
     {
         for (var i = (int)Math.Round(seconds / Clock.FixedStep); i > 0; i--)
@@ -100,7 +102,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public void Tap(int x, int y) => Walker.MouseDown(At(x, y), penetrate: false, npc: At(x, y).npc);
 
-    /// <summary>Lets the robot play one line of a script.</summary>
+    /// <summary>Lets the robot play one line, written as in a play-through.</summary>
     public void Do(string line)
     {
         _robot.Begin(RobotCommand.Parse(line)!);
@@ -109,7 +111,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
         while (_robot.Continue() is null);
     }
 
-    /// <summary>Writes into the event table.</summary>
+    /// <summary>Changes a cell in the table of map events.</summary>
     public static void Change(string place, DataMapEvent.DataHeader column, string cell) => Tables.data_mapEvemt[place].data[(int)column] = cell;
 
     public static void SetTask(int id, BpTaskStatus status) => Game.GetTask($"{id}")!.Status = status;
@@ -137,7 +139,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     public void Duel(BpNPC npc)
     {
         Asked.Add("fight " + npc.MapEventID);
-        Game.transform_City.Active = false; // as with every scene that is not on the map
+        Game.transform_City.Active = false; // hides the map, as for each scene without one
     }
 
     public void ITalk2(BpTask task) => Asked.Add($"finish {task.Id}");

@@ -6,10 +6,12 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>The link between what is played and the server that keeps it.</summary>
+/// <summary>The link between the played game and its server.</summary>
 internal sealed partial class PlayedGame
 {
-    /// <summary>The link is down meanwhile. Then the game comes back by itself, or to the login from a fight that the server judges.</summary>
+    /// <summary>
+    /// Cuts the link while this is played. Afterwards the game comes back by itself, or, from a fight that the server judges, to the login.
+    /// </summary>
     public void WithoutLink(Action play)
     {
         IRobotLink link = StNetworkController.GetInstance();
@@ -21,7 +23,9 @@ internal sealed partial class PlayedGame
 
     private static bool IsLinkWhole => StGame.GetInstance().InsRelogin is null or { IsDestroyed: true };
 
-    /// <summary>Purse and bag are the same here and there, and the server has paid for every task that was handed in.</summary>
+    /// <summary>
+    /// Game and server must hold the same money and things, and the server must have paid for every task that was handed in.
+    /// </summary>
     public void AssertServerAgrees()
     {
         var game = StGame.GetInstance();

@@ -18,23 +18,23 @@ using Mofeng.Tests.Server;
 namespace Mofeng.Tests.Client;
 
 /// <summary>
-/// The whole game from its first start on, with its pictures and on the real server, only faster and without a window. Whoever
-/// plays it has a pointer and eyes, nothing else.
+/// The whole game from its first start on, with pictures and the real server, only faster and without a window. A test that plays it can
+/// only do what a player can: see and press.
 /// </summary>
 internal sealed partial class PlayedGame : IAsyncDisposable
 {
-    /// <summary>So few pictures a second are enough for a player who knows no haste.</summary>
+    /// <summary>In seconds. Ten pictures a second are enough, since the test is in no hurry to press.</summary>
     private const double Frame = 0.1;
 
     private const double Patience = 5;
 
-    /// <summary>The server says so when the game has asked for what it should have known to be wrong.</summary>
+    /// <summary>The server's answer to a request that the game should not have sent. It always makes the test fail.</summary>
     private const string Refused = "请求无效！";
 
-    /// <summary>An evening's play then ends before the day does.</summary>
+    /// <summary>The test begins at this time of day, so that midnight does not come while it plays.</summary>
     private static readonly TimeSpan Morning = TimeSpan.FromHours(8);
 
-    /// <summary>What is seen and pressed. Grounds, fighters and sounds would only take time.</summary>
+    /// <summary>The pictures that the player needs to see and press. Landscapes, fighters and sounds are left out to save time.</summary>
     private static readonly string[] Kinds = ["buff", "atticon", "itemicon", "npcsubscript", "skillicon", "head", "city", "minimap", "particle_map"];
 
     private readonly RunningServer _server;
@@ -50,7 +50,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         Log.Sink = (line, isError) =>
         {
             if (!isError || line.StartsWith("Cannot open", StringComparison.Ordinal))
-                return; // sounds and grounds were left out
+                return; // expected: sounds and landscapes were left out
             lock (_troubles)
             {
                 _troubles.Enqueue(line);
@@ -73,7 +73,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     public Stage Stage { get; }
 
-    /// <summary>What the game has said in passing.</summary>
+    /// <summary>The latest tip that the game has shown.</summary>
     public string LastTip { get; set; } = "";
 
     public double Time => Stage.Clock.RealTime;
@@ -82,25 +82,25 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     public static async Task<PlayedGame> Start(IOnlooker? onlooker = null) => new(await RunningServer.Start(luck: TestLuck.Dice), onlooker);
 
-    /// <summary>Part of the screen, if it shows.</summary>
+    /// <summary>An element of the screen, or null while it is not shown.</summary>
     public Element? See(string path) => Stage.Canvas.TryFind(path) is { ActiveInTree: true } seen ? seen : null;
 
     public string Read(string path) => See(path) is { } seen ? Read(seen) : "";
 
-    /// <summary>What is written there, without its colours and breaks.</summary>
+    /// <summary>The text of an element, without colours and line breaks.</summary>
     public static string Read(Element element) => Marks().Replace(element.GetOrNull<Text>()?.Value ?? "", "").Trim();
 
-    /// <summary>Lets the game play on for one picture. The server is as quick as in the world outside.</summary>
+    /// <summary>Lets the game play on for one picture. While it waits for the server, it runs no faster than real time.</summary>
     public void Look()
     {
         var now = _watch.Elapsed.TotalSeconds;
         var past = now - _seen;
         _seen = now;
-        var isHeldUp = IsBusy || See("StGame/Notice/Slider") is not null; // the server may have answered, and what it makes is still to come
+        var isHeldUp = IsBusy || See("StGame/Notice/Slider") is not null; // also while the game still works on an answer that it has got
         if (isHeldUp)
             Thread.Sleep(1);
         var played = isHeldUp ? Math.Min(past, Frame) : Frame;
-        _server.Clock.Move(TimeSpan.FromSeconds(played - past)); // or it would find the hero too quick
+        _server.Clock.Move(TimeSpan.FromSeconds(played - past)); // so that for the server as much time passes as for the hero
         Stage.Tick(played, past);
         _onlooker?.See(this);
         foreach (var tip in Stage.Canvas.Find("StGame").Children)
@@ -116,7 +116,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
             Look();
     }
 
-    /// <returns>Whether it has come to that.</returns>
+    /// <returns>Whether it has happened in time.</returns>
     public bool WaitFor(Func<bool> reached, double seconds = Patience)
     {
         for (var end = Time + seconds; !reached(); Look())
@@ -125,7 +125,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         return true;
     }
 
-    /// <summary>Presses something, or tells why nobody could.</summary>
+    /// <summary>Presses an element. If that is not possible, returns the reason.</summary>
     public string? Press(Element wanted)
     {
         _onlooker?.Before(this, wanted);
@@ -168,12 +168,15 @@ internal sealed partial class PlayedGame : IAsyncDisposable
             Look();
         }
 
-        Wait(0.3); // a hand at rest gives no swing
+        Wait(0.3); // the pointer rests before it lets go, or the list would roll on
         Stage.Pointer.Release(from + way);
         Look();
     }
 
-    /// <summary>What keeps a press from something: its middle and the places around it are tried, as far as they can be seen.</summary>
+    /// <summary>
+    /// Why the player cannot press an element; null if he can. Its middle and places nearer to its corners are tried, as far as they are on
+    /// the screen.
+    /// </summary>
     public string? Obstacle(Element wanted, out Vector2 place)
     {
         place = default;
@@ -203,7 +206,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     public static bool IsOnScreen(Vector2 place) => MathF.Abs(place.X) < Stage.CanvasSize.X / 2 && MathF.Abs(place.Y) < Stage.CanvasSize.Y / 2;
 
-    /// <summary>Gives the hero at once what days of practice would bring.</summary>
+    /// <summary>Makes the hero as strong at once as by days of practice.</summary>
     public void Practise()
     {
         var hero = StGame.GetInstance().GetUser();
@@ -217,8 +220,8 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         }
     }
 
-    /// <summary>Lets the hero know herbs as somebody does who has picked them for a day or two.</summary>
-    /// <returns>Whether he has learned something.</returns>
+    /// <summary>Teaches the hero to pick all herbs, for which a player needs a day or two.</summary>
+    /// <returns>Whether he did not know it yet.</returns>
     public bool PickHerbs()
     {
         const int Craft = 101, Level = 4;
@@ -235,13 +238,13 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         return true;
     }
 
-    /// <summary>The tasks beside the story that have not been done, bounties aside.</summary>
+    /// <summary>Side tasks and others that have not been done, without the main story and bounties.</summary>
     public IEnumerable<string> TasksLeft =>
         from task in StGame.GetInstance().GetTask()
         where task.Value is { Status: not BpTaskStatus.Done, Type: not (BpTaskType.Zhuxian or BpTaskType.Xuanshang) }
         select $"{task.Key} {StResource.GetInstance().GetDataQuest(task.Key)?.GetData(DataQuest.DataHeader.NAME)}";
 
-    /// <summary>Leaves the game alone until that hour of the day.</summary>
+    /// <summary>Lets time pass until this hour of the day.</summary>
     public void WaitUntil(TimeSpan hour)
     {
         _server.Clock.Move(hour - _server.Clock.Date.TimeOfDay);
@@ -249,10 +252,10 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         Wait(2);
     }
 
-    /// <summary>What the player would tell a friend who asks what he sees.</summary>
+    /// <summary>All texts that the player sees at the moment.</summary>
     public string Describe() => string.Join(" ", Sight.Of(Stage).Where(seen => seen.Text.Length > 0).Select(seen => seen.Text));
 
-    /// <summary>The latest troubles that the game has written down.</summary>
+    /// <summary>The latest errors in the log.</summary>
     public string Lines()
     {
         lock (_troubles)
@@ -279,7 +282,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
             Copy(name);
         if (_onlooker is not null)
             Copy(Mofeng.Client.Map.MapLife.Pictures);
-        // Pages and tables may be newer than the last build.
+        // Packs pages and tables anew, since those of the last build may be older.
         using (var pages = Archive.Open(Path.Combine(built, PageLibrary.TemplateArchive), new SilentHost())!)
             File.WriteAllBytes(Path.Combine(_server.Package, PageLibrary.TemplateArchive), WaitingGame.PackPages(pages.Text("animations") ?? ""));
         const string Tables = "data/data.mossbin";

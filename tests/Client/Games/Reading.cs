@@ -3,13 +3,13 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A page as its player reads it, to be compared with what it showed before.</summary>
+/// <summary>What a player can read on a page, as text, to compare it with an earlier state.</summary>
 internal static class Reading
 {
-    /// <summary>The visible texts with their places, and which buttons are off.</summary>
+    /// <summary>The visible texts with their places, and the buttons that are switched off.</summary>
     public static string Read(this Element page) => string.Join('\n', page.Below().Where(static one => one.ActiveInTree).Select(Line).Where(static line => line.Length > 0));
 
-    /// <summary>Every element in it, each before its own children.</summary>
+    /// <summary>All elements in this one, each before its own children.</summary>
     public static IEnumerable<Element> Below(this Element element) => element.Children.SelectMany(static child => child.Below().Prepend(child));
 
     private static string Line(Element one) =>

@@ -8,7 +8,7 @@ using Request = Msg.Login.Login;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A game with the real tables and maps, and what the pages before the first map do with a role, done without them.</summary>
+/// <summary>A game with the real tables and maps, without pages. What the pages of login and roles do is done here in one line each.</summary>
 internal sealed class RoleGame : IDisposable
 {
     public const string Device = "pc";
@@ -28,14 +28,14 @@ internal sealed class RoleGame : IDisposable
 
     public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => _game.Until(reached, awaited);
 
-    /// <summary>Nobody answers for so long.</summary>
+    /// <summary>Lets so many seconds pass. The server is not waited for.</summary>
     public void Pass(double seconds)
     {
         for (double past = 0; past < seconds; past += 1 / 30.0)
             _game.Tick();
     }
 
-    /// <summary>The same with few pictures, for a player who has seen it all.</summary>
+    /// <summary>Lets so many seconds pass with few pictures, which is faster.</summary>
     public void Hurry(double seconds)
     {
         const double Picture = 0.3;
@@ -47,7 +47,7 @@ internal sealed class RoleGame : IDisposable
 
     public void CutLine() => _game.Link.CloseNetwork();
 
-    /// <summary>The link is gone, and nothing brings it back. In the end the player gives up and closes the game.</summary>
+    /// <summary>The link breaks for good. In the end the player gives up and closes the game.</summary>
     public void LoseLinkForGood()
     {
         _game.Link.SetAddress("127.0.0.1", "1");
@@ -58,7 +58,7 @@ internal sealed class RoleGame : IDisposable
         Restart();
     }
 
-    /// <summary>Goes on with a role as the page of roles does it.</summary>
+    /// <summary>Logs in and plays this role on, as the page of roles does it.</summary>
     public void Return(int port, int id)
     {
         LogIn(port);
@@ -74,7 +74,7 @@ internal sealed class RoleGame : IDisposable
         LoadTables();
     }
 
-    /// <summary>Logs into an account, which is made when there is none yet.</summary>
+    /// <summary>Logs into an account. If there is none yet, it is made first.</summary>
     public void LogIn(int port, string account = "player1")
     {
         _game.Link.SetAddress("127.0.0.1", port.ToString(CultureInfo.InvariantCulture));
@@ -104,7 +104,7 @@ internal sealed class RoleGame : IDisposable
         Game.Save();
     }
 
-    /// <summary>Chooses a role of the account. What comes is in <see cref="StGame.tempClientData"/>.</summary>
+    /// <summary>Chooses a role of the account. The server's answer is then in <see cref="StGame.tempClientData"/>.</summary>
     public SyncDataField Enter(int id, string device = Device, bool reborn = false)
     {
         var role = Choose(new LoginRoleInfo { Uid = id, UniqueMathineCode = device, Reborn = reborn });
@@ -125,7 +125,7 @@ internal sealed class RoleGame : IDisposable
     /// <summary>Waits until the server has answered everything that was sent before.</summary>
     public void Settle()
     {
-        for (var question = 0; question < 2; question++) // the first answer may belong to a heartbeat from before
+        for (var question = 0; question < 2; question++) // asks twice, because the first answer may belong to an older heartbeat
         {
             Game.hearttime = 2;
             _game.Link.Send(new C2GS { Ping = new() });
@@ -151,7 +151,7 @@ internal sealed class RoleGame : IDisposable
     {
         StResource.GetInstance().list_ab[StResource.ResoureType.data].Add(Archive.Open(TableFile, _game.Stage.Host)!);
         StResource.GetInstance().LoadData();
-        Game.first = false; // or the login page would read them anew, beside whoever uses them
+        Game.first = false; // the tables are loaded: the login page must not load them again while the test uses them
     }
 
     private static byte[] Pack(IEnumerable<(string Name, string Text)> texts)

@@ -11,7 +11,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A game in which a role is being played, on a real server.</summary>
+/// <summary>A game in which a role is being played, on a real server, without pages.</summary>
 internal sealed class RoleInPlay : IAsyncDisposable
 {
     private readonly RoleGame _game = new();
@@ -21,7 +21,7 @@ internal sealed class RoleInPlay : IAsyncDisposable
 
     public StGame Game => _game.Game;
 
-    /// <param name="prepare">Brings the stored role to where the test begins.</param>
+    /// <param name="prepare">Changes the stored role before the game loads it.</param>
     public static async Task<RoleInPlay> Enter(Action<Player> prepare)
     {
         var server = await RunningServer.Start();
@@ -36,12 +36,12 @@ internal sealed class RoleInPlay : IAsyncDisposable
 
     public void WaitForTip(string text) => _game.Until(() => _game.ShowsTip(text));
 
-    /// <summary>Waits until the server has answered everything that was asked before.</summary>
+    /// <summary>Waits until the server has answered all requests.</summary>
     public void Settle() => _game.Settle();
 
     public void CutLine() => _game.CutLine();
 
-    /// <summary>Lets the game ask for something and waits for the reply, which no screen takes.</summary>
+    /// <summary>Lets the game send a request, and returns the server's answer in this field.</summary>
     public GS2C Ask(Action request, int replySlot)
     {
         var reply = new Ear(replySlot);
@@ -52,7 +52,7 @@ internal sealed class RoleInPlay : IAsyncDisposable
         return reply.Heard[0];
     }
 
-    /// <summary>Changes the stored role, which the game then takes over as after a lost link.</summary>
+    /// <summary>Changes the stored role. The game then loads it, as after a lost link.</summary>
     public void Become(Action<Player> change)
     {
         Open(change);
@@ -60,7 +60,7 @@ internal sealed class RoleInPlay : IAsyncDisposable
         Game.ReloginDAta();
     }
 
-    /// <summary>Has a request answered by the server's own handler and storage, but without the link: thousands take a second.</summary>
+    /// <summary>Lets the server's own code answer a request, but without the network: a second is enough for thousands.</summary>
     public GS2C Answer(C2GS request)
     {
         var slot = SlotTable.All.Single(slot => slot.In(request) is not null);
@@ -77,7 +77,7 @@ internal sealed class RoleInPlay : IAsyncDisposable
         }
     }
 
-    /// <summary>What the game believes has to be what the server has stored, or strength and purse would change with the next login.</summary>
+    /// <summary>Game and server must hold the same, or the hero's attributes and money would change with the next login.</summary>
     public void Agrees()
     {
         var stored = Bundle();
@@ -118,7 +118,7 @@ internal sealed class RoleInPlay : IAsyncDisposable
         Game.tempClientData = _game.Ask(new C2GS { AskForAllData = new() }).ClientData;
         Assert.True(Game.SetUserData(true));
 
-        // Whoever made the role is still on his way out.
+        // The connection that has made the role may still be closing.
         _game.Until(() => _server.World.Connections.All.Count() == 1);
     }
 

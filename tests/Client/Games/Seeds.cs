@@ -1,10 +1,10 @@
 namespace Mofeng.Tests.Client;
 
-/// <summary>How many play by chance, each with dice of his own.</summary>
+/// <summary>Seeds for games that are played by chance. Each player gets his own.</summary>
 internal static class Seeds
 {
-    /// <param name="variable">Of the environment: "1-50" sends out fifty, "7" the seventh alone.</param>
-    /// <param name="usual">Enough for every day.</param>
+    /// <param name="variable">Environment variable that names the seeds: "1-50" for fifty players, "7" for the seventh alone.</param>
+    /// <param name="usual">The seeds when the variable is not set.</param>
     public static TheoryData<int> Of(string variable, string usual)
     {
         var ends = (Environment.GetEnvironmentVariable(variable) ?? usual).Split('-').Select(int.Parse).ToArray();

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A configuration service with a download address, on a port of its own.</summary>
+/// <summary>Stands in for the configuration server, from which the game also downloads files.</summary>
 internal sealed class Service : IDisposable
 {
     private HttpListener? _listener;
@@ -14,10 +14,10 @@ internal sealed class Service : IDisposable
 
     public string Host { get; }
 
-    /// <summary>What is given out, by path.</summary>
+    /// <summary>The files that it gives out, by their paths.</summary>
     public ConcurrentDictionary<string, byte[]> Files { get; } = [];
 
-    /// <summary>Paths that were asked for.</summary>
+    /// <summary>Paths that the game has asked for.</summary>
     public ConcurrentQueue<string> Asked { get; } = [];
 
     public void Open()

@@ -14,7 +14,9 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A new hero before his first task, with all tables, on the real server. What screens would do is done here in one line each.</summary>
+/// <summary>
+/// A new hero before his first task, with all tables, on the real server. What pages would do is done here in one line each.
+/// </summary>
 internal sealed class Story : IAsyncDisposable
 {
     private readonly RoleGame _game = new();
@@ -41,7 +43,7 @@ internal sealed class Story : IAsyncDisposable
 
     public RunningServer Server => _server;
 
-    /// <summary>Replies that gave or took something, in their order.</summary>
+    /// <summary>The server's answers that gave or took something, in order.</summary>
     public List<GS2C> Booked => _booking.Heard;
 
     public BpTask this[int task] => Game.GetTask(Text(task))!;
@@ -68,10 +70,10 @@ internal sealed class Story : IAsyncDisposable
 
     public bool ShowsTip(string text) => _game.ShowsTip(text);
 
-    /// <summary>Lets every request be answered.</summary>
+    /// <summary>Waits until the server has answered every request.</summary>
     public void Settle() => Until(() => !((IRobotLink)Link).IsWaiting);
 
-    /// <summary>Opens a page, with whom it is about.</summary>
+    /// <summary>Opens a page, if need be for this person.</summary>
     public T Open<T>(string name, string? person = null) where T : Component
     {
         var page = Assets.Pages.Open<T>(name, Game.Element.Parent!);
@@ -86,7 +88,7 @@ internal sealed class Story : IAsyncDisposable
         Assert.True(hasChanged);
     }
 
-    /// <summary>Does what a task asks for, as far as it is not to be held in the bag; that is found on the way.</summary>
+    /// <summary>Reaches all goals of a task, except for things that the hero needs in his bag: those are put there.</summary>
     public void Do(int task)
     {
         foreach (var target in this[task].Targrt)
@@ -114,7 +116,7 @@ internal sealed class Story : IAsyncDisposable
 
     public int Held(string item) => Game.GetBagSomeItemnum(item);
 
-    /// <summary>Puts something into the bag here and there.</summary>
+    /// <summary>Puts things into the hero's bag, in the game and on the server.</summary>
     public void Find(int item, int count)
     {
         if (count <= 0)
@@ -125,7 +127,7 @@ internal sealed class Story : IAsyncDisposable
 
     public void ChangeStored(Action<Player> change) => _server.Change(Game.GetUser().Id, change);
 
-    /// <summary>Purse and bag are the same here and there.</summary>
+    /// <summary>Game and server must hold the same money and things.</summary>
     public void AssertServerAgrees() => ChangeStored(player =>
     {
         Assert.Equal(player.User.Coin, Game.GetUser().Coin);
@@ -134,7 +136,7 @@ internal sealed class Story : IAsyncDisposable
             Game.GetBagData().Values.Select(entry => (entry.Id, entry.Type == BpItemType.Equipment ? entry.Onlyid : 0, entry.NumBag)).Order());
     });
 
-    /// <summary>Somebody of the map whose errands include this task.</summary>
+    /// <summary>A person on a map who offers this task.</summary>
     public static BpNPC Giver(int task) => new()
     {
         MapEventID = Tables.data_mapEvemt.First(place =>

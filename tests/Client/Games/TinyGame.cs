@@ -13,7 +13,9 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A whole game in a folder of its own: a small package with the real start-up pages, a service, and a stage that can be started anew.</summary>
+/// <summary>
+/// A game with its own folder, a small package with only the real start-up pages, a download server, and a stage that can be started anew.
+/// </summary>
 internal sealed class TinyGame : IDisposable
 {
     private static readonly string[] StartUpPages = ["StGame", "City", "Battle_world", "Figure", "Notice", "Guide", "Backdrop", "LoadingTip", "video", "styles"];
@@ -42,7 +44,7 @@ internal sealed class TinyGame : IDisposable
 
     public Service Service { get; } = new();
 
-    /// <summary>What the log has been told. The game goes on writing while somebody reads.</summary>
+    /// <summary>What the game has written to its log. It may write more while a test reads.</summary>
     public ConcurrentQueue<string> Lines { get; } = [];
 
     public SilentHost Host { get; private set; } = null!;
@@ -67,7 +69,7 @@ internal sealed class TinyGame : IDisposable
         File.WriteAllText(Path.Combine(Package, Manifest.FileName), Manifest.Write(_manifest));
     }
 
-    /// <summary>Lets the download address offer a file that differs from the package's.</summary>
+    /// <summary>Lets the download server offer a file that differs from the one in the package.</summary>
     public void Renew(string url, byte[] content, int kilobytes)
     {
         Offer(new OrderedDictionary<string, ConfigFile>(_manifest) { [url] = Entry(url, content) with { KB = kilobytes } });
@@ -91,7 +93,7 @@ internal sealed class TinyGame : IDisposable
         });
     }
 
-    /// <summary>Starts the game and plays on until it asks something, shows the film, or stands at the login.</summary>
+    /// <summary>Starts the game and lets time pass until it asks a question, shows the film, or has reached the login page.</summary>
     public void StartAndSettle()
     {
         Start();
@@ -108,7 +110,7 @@ internal sealed class TinyGame : IDisposable
             if (watch.Elapsed.TotalSeconds > 60 || Stage.Failures != 0)
                 Assert.Fail("The game does not get there.\n" + string.Join('\n', Lines));
             Stage.Tick(1 / 30.0);
-            Thread.Sleep(1); // files and requests take real time
+            Thread.Sleep(1); // reading files and waiting for answers takes real time
         }
 
         Assert.Equal(0, Stage.Failures);

@@ -15,7 +15,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A game with all its pages that has not begun to start: the test decides what comes.</summary>
+/// <summary>A game with all its pages that has not been started: nothing happens in it but what the test does.</summary>
 internal sealed class WaitingGame : IDisposable
 {
     private static readonly Lazy<byte[]> Pages = new(static () => PackPages());
@@ -55,14 +55,14 @@ internal sealed class WaitingGame : IDisposable
 
     public StNetworkController Link => StNetworkController.GetInstance();
 
-    /// <summary>How often the game has asked for another server in the place of one that hangs.</summary>
+    /// <summary>How often the game has wished for a new server because the old one did not answer any more.</summary>
     public int ReplacedServers { get; private set; }
 
     public string? Question => Game.notice.IsAsking ? Game.notice.Element.Find<Text>("tips/des").Value : null;
 
     private IEnumerable<string> Tips => Game.Element.Children.Where(child => child.Name == "Tips" && child.ActiveInTree).Select(child => child.Find<Text>("Text").Value);
 
-    /// <summary>Everything that was written to the log so far.</summary>
+    /// <summary>Everything that has been written to the log.</summary>
     public string Lines
     {
         get
@@ -72,8 +72,8 @@ internal sealed class WaitingGame : IDisposable
         }
     }
 
-    /// <summary>The player closes the program and starts it again.</summary>
-    /// <param name="isKilled">It gets no time to say goodbye.</param>
+    /// <summary>Ends the program and starts it again.</summary>
+    /// <param name="isKilled">Whether it is killed, without time to save.</param>
     public void Restart(bool isKilled = false)
     {
         if (!isKilled)
@@ -96,11 +96,11 @@ internal sealed class WaitingGame : IDisposable
     }
 
     /// <summary>
-    /// Plays on, far faster than real time except while the server is asked: it answers no sooner on a fast clock. What has not
-    /// come after minutes of play never will; what the server says unasked gets a few real seconds besides, and more where others
-    /// keep the machine busy.
+    /// Lets time pass until this has happened. The game runs far faster than real time, except while it waits for an answer, since the
+    /// server takes just as long as ever. Fails after some minutes of play; for what the server sends without being asked there are a few
+    /// real seconds more, and many on a busy machine.
     /// </summary>
-    /// <param name="awaited">How the test has written it, for the message when it does not come.</param>
+    /// <param name="awaited">The condition as the test has written it, for the message when it fails.</param>
     public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "")
     {
         const double Frame = 1 / 30.0, LongestPlay = 200, LongestSilence = 5, LongestBusySilence = 30, LongestAnswer = 30;
@@ -110,12 +110,13 @@ internal sealed class WaitingGame : IDisposable
         for (var rests = 0; !reached(); rests++)
         {
             var now = watch.Elapsed.TotalSeconds;
-            // Who wakes up late has waited for a processor, and the server waits for one, too.
+            // If this thread sleeps longer than it wanted to, the processor is busy, and the server has to wait for it, too.
             var isBusy = rested > rests * BusyRest;
             if ((played > LongestPlay && now > (isBusy ? LongestBusySilence : LongestSilence)) || asked > LongestAnswer)
                 Require(false, $"This does not come: {awaited}\nThe game asks: {Question}, and tells: {string.Join(", ", Tips)}");
 
-            // On a busy machine a moment may be long. Nothing may come and go within it.
+            // On a busy machine much real time may pass between two frames. The game gets no more than one frame of it, so that nothing can
+            // appear and vanish unseen.
             var isAsking = ((IRobotLink)Link).IsWaiting;
             var step = isAsking ? Math.Min(now - past, Frame) : Frame;
             Stage.Tick(step, now - past);
@@ -130,7 +131,10 @@ internal sealed class WaitingGame : IDisposable
         Require(Stage.Failures == 0);
     }
 
-    /// <summary>Else the test fails and tells the first failure of the game, or what was logged last: after an hour of play the whole log fills a book.</summary>
+    /// <summary>
+    /// Fails the test if this does not hold, and tells the first error of the game or the last lines of its log: the whole log could be
+    /// very long.
+    /// </summary>
     public void Require(bool holds, string trouble = "")
     {
         const int Told = 10;
@@ -168,7 +172,7 @@ internal sealed class WaitingGame : IDisposable
         return stage;
     }
 
-    /// <summary>All templates as they stand in their files.</summary>
+    /// <summary>Packs all page templates as they are in their files.</summary>
     public static byte[] PackPages(string animations = "")
     {
         var pages = new ArchiveWriter();

@@ -16,7 +16,9 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>A new hero on the real server, in the main scene. The maps are open fields: their people stand where the tables put them.</summary>
+/// <summary>
+/// A new hero on the real server, in the main scene. The maps are open fields without walls; people stand where the tables put them.
+/// </summary>
 internal sealed class WorldGame : IAsyncDisposable
 {
     private const int Columns = 46, Rows = 24;
@@ -48,17 +50,17 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public Element City => Scene.Find("CityMap");
 
-    /// <summary>Place, map and cell of the hero.</summary>
+    /// <summary>Where the hero is: place, map and cell.</summary>
     public (int Place, string Map, int X, int Y) Where => (User.Guanka, User.CurrentMapName, User.CurrentContentX, User.CurrentContentY);
 
-    /// <param name="isFirstHour">Nobody has spoken to the hero yet, and somebody is about to.</param>
+    /// <param name="isFirstHour">Whether the story is at its very beginning, when the first person is about to speak to the hero.</param>
     /// <inheritdoc cref="RunningServer.Start"/>
     public static async Task<WorldGame> Begin(bool isFirstHour = false, DateTime? date = null)
     {
         var world = new WorldGame(await RunningServer.Start(date));
         world._role.LogIn(world.Line.Port);
         world._role.Create();
-        world.Game.first = false; // the tables are there, and no pictures are needed
+        world.Game.first = false; // the tables are loaded already, and the test needs no pictures
         if (!isFirstHour)
             world.User.Guide = 2;
         world.ClearFields();
@@ -66,7 +68,7 @@ internal sealed class WorldGame : IAsyncDisposable
         return world;
     }
 
-    /// <summary>The ways in which a game can end, whatever is happening in it.</summary>
+    /// <summary>The ways in which a game can end at any moment.</summary>
     public static readonly IReadOnlyDictionary<string, Action<RoleGame>> Ends = new Dictionary<string, Action<RoleGame>>
     {
         ["the window is closed"] = static game => game.Restart(),
@@ -74,7 +76,7 @@ internal sealed class WorldGame : IAsyncDisposable
         ["the link does not come back"] = static game => game.LoseLinkForGood(),
     };
 
-    /// <summary>Ends the game and goes on with the same hero in another.</summary>
+    /// <summary>Ends the game in one of these ways, starts it again, and plays the same hero on.</summary>
     public void EndAndReturn(string way)
     {
         var id = User.Id;
@@ -85,10 +87,10 @@ internal sealed class WorldGame : IAsyncDisposable
         Open();
     }
 
-    /// <summary>Nothing that is done from now on reaches the server, and the game has not noticed yet.</summary>
+    /// <summary>Cuts the link. The game has not noticed yet, and nothing that it sends reaches the server.</summary>
     public void CutLine() => _role.CutLine();
 
-    /// <summary>The server's disk takes nothing more, or has room again.</summary>
+    /// <summary>Lets the server's disk be full, or have room again.</summary>
     public void FillDisk(bool isFull)
     {
         lock (_server.World.Database.Gate)
@@ -111,12 +113,12 @@ internal sealed class WorldGame : IAsyncDisposable
         System.Collections.IEnumerator Change()
         {
             yield return Game.CoChangeScene(scene);
-            yield return null; // first frames
+            yield return null; // the scene shows its first frames
             isOpen = true;
         }
     }
 
-    /// <summary>Begins a fight, leaves it at once, and brings the hero back from it.</summary>
+    /// <summary>Begins a fight, leaves it at once, and waits until the hero is back on the map.</summary>
     public void ComeBackFrom(FightKind kind, Remedy remedy = Remedy.None)
     {
         const int Dummy = 10125, Master = 31001;
@@ -161,7 +163,7 @@ internal sealed class WorldGame : IAsyncDisposable
         Game.notice.Element.Find<Button>(yes ? "tips/btnlist/1" : "tips/btnlist/2").Click();
     }
 
-    /// <summary>Puts the hero on a map and waits until he may walk there.</summary>
+    /// <summary>Puts the hero on a map, and waits until he can walk.</summary>
     public void GoTo(int map)
     {
         var place = Game.listnode.Values.First(place => place.Maps.Any(one => one.Id == map));
@@ -170,7 +172,7 @@ internal sealed class WorldGame : IAsyncDisposable
         Until(() => MainController.enableHit);
     }
 
-    /// <summary>Room for everything, and strength for any work.</summary>
+    /// <summary>Gives the hero a large bag, much vigour, and all crafts at a high level.</summary>
     public void Strengthen()
     {
         const int Plenty = 1000, Tireless = 1_000_000;
@@ -180,10 +182,10 @@ internal sealed class WorldGame : IAsyncDisposable
             Game.GetWorkSkillByID(skill)!.Level = 10;
     }
 
-    /// <summary>Meets whoever stands there by this map event.</summary>
+    /// <summary>Lets the hero meet the person or thing of this map event.</summary>
     public void Meet(string mapEvent) => Main.MoveToNPC(Walker.CellOf(mapEvent)!);
 
-    /// <summary>Meets somebody, and waits until he speaks or can be spoken to.</summary>
+    /// <summary>Lets the hero meet a person, and waits until the person speaks or the ring of buttons is open.</summary>
     public void Approach(string person)
     {
         Meet(person);
@@ -194,15 +196,15 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public bool IsChoosing => City.Find("TalkAndTask/Task").ActiveInTree;
 
-    /// <summary>Who speaks, and what he says.</summary>
+    /// <summary>The name of the speaker, and the line that is being said.</summary>
     public string Said => Text("CityMap/TalkAndTask/Talk/Name/Text") + "：" + Text("CityMap/TalkAndTask/Talk/Image/Text").Replace("\n", "");
 
     public string[] Answers => [.. City.Find("TalkAndTask/Task/Content").Children.Skip(1).Select(row => row.Find<Text>("Text").Value)];
 
     public void TapTalk() => City.Find<Button>("TalkAndTask").Click();
 
-    /// <summary>Hears everything out, up to a choice.</summary>
-    /// <returns>What was said.</returns>
+    /// <summary>Taps through all lines of a talk, until the hero has to choose an answer or it is over.</summary>
+    /// <returns>The lines that were said.</returns>
     public List<string> Hear()
     {
         var lines = new List<string>();
@@ -217,17 +219,17 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public void ChooseAnswer(int answer) => City.Find("TalkAndTask/Task/Content").Child(answer + 1).Get<Button>().Click();
 
-    /// <summary>Changes the role in the server's books, as soon as the link to it stands.</summary>
+    /// <summary>Changes the role as the server has stored it, as soon as the game is connected.</summary>
     private void ChangeStored(Action<Player> change) => Until(() => _server.TryChange(User.Id, change));
 
-    /// <summary>Puts something into the bag here and there.</summary>
+    /// <summary>Puts things into the hero's bag, in the game and on the server.</summary>
     public void Find(int item, int count)
     {
         ChangeStored(player => player.Put(new RewardItem { Id = item, NumBag = count }));
         Game.AddItemtoBag(Key(item), "0", count, [], true, 0, [], 0);
     }
 
-    /// <summary>The same for a piece of equipment with these random attributes.</summary>
+    /// <summary>Gives the hero a piece of equipment with these random attributes.</summary>
     public void Have(int kind, params string[] random)
     {
         RewardItem piece = null!;
@@ -241,14 +243,14 @@ internal sealed class WorldGame : IAsyncDisposable
         Game.AddItemtoBag(Key(kind), piece.Onlyid.ToString(CultureInfo.InvariantCulture), 1, random, true, 0, [], piece.GridIndex);
     }
 
-    /// <summary>Puts coins and ingots into the purse here and there.</summary>
+    /// <summary>Gives the hero coins and gold, in the game and on the server.</summary>
     public void Earn(int coin, int gold = 0)
     {
         ChangeStored(player => (player.User.Coin, player.User.Gold) = (player.User.Coin + coin, player.User.Gold + gold));
         (User.Coin, User.Gold) = (User.Coin + coin, User.Gold + gold);
     }
 
-    /// <summary>Changes the stored role, which the game then takes over as after a lost link.</summary>
+    /// <summary>Changes the stored role. The game then loads it, as after a lost link.</summary>
     public void Become(Action<Player> change)
     {
         ChangeStored(player =>
@@ -259,7 +261,7 @@ internal sealed class WorldGame : IAsyncDisposable
         Game.ReloginDAta();
     }
 
-    /// <summary>Something of the role as the server has it.</summary>
+    /// <summary>Looks something up in the role as the server has stored it.</summary>
     public T Stored<T>(Func<Player, T> look)
     {
         var found = default(T)!;
@@ -267,10 +269,10 @@ internal sealed class WorldGame : IAsyncDisposable
         return found;
     }
 
-    /// <summary>Opens a page where the menu bar does.</summary>
+    /// <summary>Opens a page over the map, like the menu bar does.</summary>
     public Element OpenPage(string name) => Assets.Pages.Open(name, City);
 
-    /// <summary>Moves the server's clock on, over midnight if need be.</summary>
+    /// <summary>Moves the server's clock on, also over midnight.</summary>
     public void Pass(TimeSpan time)
     {
         var day = _server.Clock.Day;
@@ -281,14 +283,16 @@ internal sealed class WorldGame : IAsyncDisposable
         Until(() => GameClock.DayOf(Game.GetDateTime(Game.Gametime)) == _server.Clock.Day);
     }
 
-    /// <summary>Makes it this hour of the day, 11.5 for half past eleven.</summary>
+    /// <summary>Sets game and server to this hour of the day; 11.5 is half past eleven.</summary>
     public void SetHour(double hour)
     {
         Game.Gametime = _server.Clock.Now + (long)(TimeSpan.FromHours(hour) - _server.Clock.Date.TimeOfDay).TotalSeconds;
         KeepHour();
     }
 
-    /// <summary>Sets the server's clock by the game's, which else goes back to the server's hour at its next second.</summary>
+    /// <summary>
+    /// Sets the server's clock to the time of the game. Otherwise the game would take over the server's time with its next second.
+    /// </summary>
     public void KeepHour()
     {
         _server.Clock.Move(TimeSpan.FromSeconds(Game.Gametime - _server.Clock.Now));
@@ -296,7 +300,7 @@ internal sealed class WorldGame : IAsyncDisposable
         Settle();
     }
 
-    /// <summary>Cuts the link, and waits until the game has found its way back.</summary>
+    /// <summary>Cuts the link, and waits until the game has logged in again.</summary>
     public void LoseLink()
     {
         Line.Cut();
@@ -305,7 +309,7 @@ internal sealed class WorldGame : IAsyncDisposable
         Until(() => !Game.ReloginFlag);
     }
 
-    /// <summary>What the game believes to own is what the server has stored.</summary>
+    /// <summary>Game and server must hold the same money and things.</summary>
     public void Agrees()
     {
         Settle();
@@ -313,7 +317,7 @@ internal sealed class WorldGame : IAsyncDisposable
         Assert.Equal(StoredBag(), Game.listBagData.Values.Select(entry => (entry.Id, entry.NumBag)).Order().ToArray());
     }
 
-    /// <summary>The bag as the server has it.</summary>
+    /// <summary>The bag as the server has stored it.</summary>
     public (int Id, int Count)[] StoredBag()
     {
         (int, int)[] bag = [];

@@ -8,7 +8,7 @@ using Msg.Login;
 
 namespace Mofeng.Tests.Client.Login;
 
-/// <summary>The login screen before the real server.</summary>
+/// <summary>The login page, with the real server.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LoginTests : IAsyncLifetime
 {
@@ -45,7 +45,7 @@ public sealed class LoginTests : IAsyncLifetime
         Assert.Equal("player1", Stored.accountnumber);
         Assert.Equal("secret1", Stored.accountPassward);
 
-        // From now on the way in that stands first is his own.
+        // The player has an account now, so the first button logs him in with it.
         ComeToLogin();
         Assert.Equal("踏入武林", Page.Find<Text>("node/last/Text").Value);
         Assert.True(Page.Find("node/last").Scale.X > Page.Find("node/Button").Scale.X);
@@ -53,7 +53,10 @@ public sealed class LoginTests : IAsyncLifetime
         _game.Until(() => _game.Shows("Profile"));
     }
 
-    /// <summary>The player presses on until the next page stands. A second login would cut the link on which the first one has just succeeded.</summary>
+    /// <summary>
+    /// The player presses again and again until the next page is there. A second login would cut the link on which the first one has just
+    /// succeeded.
+    /// </summary>
     [Theory]
     [InlineData("node/Button")]
     [InlineData("Login/Enter")]
@@ -109,7 +112,7 @@ public sealed class LoginTests : IAsyncLifetime
     [Theory]
     [InlineData("node/gonggao", "gonggao", true)]
     [InlineData("node/service", "servericepage", true)]
-    [InlineData("node/account", "Login", false)] // there he may have written something
+    [InlineData("node/account", "Login", false)] // it stays open, because the player may have typed his account there
     public void A_press_beside_a_window_that_only_tells_closes_it(string button, string window, bool closes)
     {
         Press(button);
@@ -193,7 +196,7 @@ public sealed class LoginTests : IAsyncLifetime
         Press("node/gonggao");
         Press("node/Button");
         Assert.False(Page.Find("gonggao").Active);
-        Assert.False(Stored.SoundEffect); // the file is written as when they are put away
+        Assert.False(Stored.SoundEffect); // the settings are saved as soon as their window closes
         _game.Until(() => _game.Shows("Profile"));
     }
 

@@ -10,7 +10,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Login;
 
-/// <summary>The form for a new hero, before the real server.</summary>
+/// <summary>The page on which the player makes a new hero, with the real server.</summary>
 [Collection(GameCollection.Name)]
 public sealed class RoleCreationTests : IAsyncLifetime
 {
@@ -52,7 +52,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
         Assert.Equal("1", PointsLeft);
         Assert.Equal([false, true, true, true], Open("btn_add"));
 
-        // One drag too far takes back only itself.
+        // The player drags a slider further than his points reach: only this slider goes back.
         Gift("fuyuan").Value = 9;
         Assert.Equal([15, 14, 5, 5], Values);
         Assert.Equal("1", PointsLeft);
@@ -75,7 +75,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
     [Fact]
     public void Whoever_holds_a_button_down_gets_on_faster()
     {
-        _game.Pass(0.1); // what is pressed while the page comes is meant for the one before
+        _game.Pass(0.1); // a press in the moment in which a page opens is ignored, since it was meant for the page before
         Hold("btn_add", 0.2);
         Assert.Equal(6, Values[0]);
         Hold("btn_add", 0.95);
@@ -97,7 +97,8 @@ public sealed class RoleCreationTests : IAsyncLifetime
             var before = Values[0];
             pointer.Release(place);
             _game.Pass(0.5);
-            Assert.InRange(Values[0] - before, seconds < 0.4 ? -1 : 0, seconds < 0.4 ? 1 : 0); // to let it go gives nothing more
+            // A long press has counted already, and its release adds nothing.
+            Assert.InRange(Values[0] - before, seconds < 0.4 ? -1 : 0, seconds < 0.4 ? 1 : 0);
         }
     }
 
@@ -131,7 +132,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
         Press("att/random");
         Write(name);
         Press("EntergameBtn");
-        Assert.Equal(isGood, Page.Find("mask").Active); // a bad name is not even sent
+        Assert.Equal(isGood, Page.Find("mask").Active); // for a bad name the game does not ask the server
         _game.Until(() => _game.ShowsTip(isGood ? "名字已被使用！" : reply.Reason));
     }
 
@@ -190,7 +191,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
         {
             for (var frame = 0; frame < 600; frame++)
                 _game.Game.Stage.Tick(1 / 30.0, wallSeconds: 0);
-            Assert.True(Page.Find("mask").Active); // a fast clock hurries no server
+            Assert.True(Page.Find("mask").Active); // the game waits for the server in real time, however fast its own clock runs
             _game.Pass(seconds: 10);
         }
 
@@ -206,7 +207,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
         Press("headimg/rolebtn_2");
         Assert.NotEqual("柳三变", Page.Find<InputField>("InputField").Value);
 
-        // Whoever leaves his name to chance must not be refused for it.
+        // The game proposes random names. None of them may contain a word that is banned.
         var banned = StResource.GetInstance().GetText("banned.txt")!;
         for (var i = 0; i < 500; i++)
         {

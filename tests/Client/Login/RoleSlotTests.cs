@@ -9,11 +9,11 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Login;
 
-/// <summary>The three places for roles, before the real server. 阿青 and 阿红 live there.</summary>
+/// <summary>The page with the three places for roles, with the real server. The account has two: 阿青 and 阿红.</summary>
 [Collection(GameCollection.Name)]
 public sealed class RoleSlotTests : IAsyncLifetime
 {
-    /// <summary>Milliseconds within which the server has answered.</summary>
+    /// <summary>In milliseconds: after so long the server has answered for sure.</summary>
     private const int AnswerTime = 200;
 
     private RunningServer _server = null!;
@@ -73,12 +73,12 @@ public sealed class RoleSlotTests : IAsyncLifetime
     [Fact]
     public void A_role_comes_from_the_files_or_by_consent_from_the_server()
     {
-        // They were made on another machine, whose story is the server's copy.
+        // The roles were made on another machine, so their story comes from the server's copy.
         Enter("阿红");
         Game.Loadouts.Choose(1);
         LeaveWorld();
         Enter("阿青");
-        Assert.Equal(1, Game.bp_user.Taolu); // the sets of the one before are not his
+        Assert.Equal(1, Game.bp_user.Taolu); // the hero has his own loadouts, not those of the role that was played before
         LeaveWorld();
         Enter("阿红");
         LeaveWorld();
@@ -106,7 +106,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         const int Week = 50;
         Enter("阿红");
         for (var saves = 0; saves < Week; saves++)
-            Game.Save(); // and the server has heard of none
+            Game.Save(); // the files get newer with each save, without the server knowing
         LeaveWorld();
         var backup = Directory.GetFiles(_game.Folder).ToDictionary(file => file, File.ReadAllBytes);
         if (wereMissing)
@@ -127,7 +127,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Enter("阿红");
         Assert.Equal(BpTaskStatus.Done, Game.GetTask("10001")!.Status);
 
-        // From here on the files are the later ones again. The server has not heard of the last deed, and takes this for another machine.
+        // Now the files are newer again. The server does not know the last change, and thinks that the role was played on another machine.
         Game.GetTask("10002")!.Status = BpTaskStatus.Done;
         LeaveWorld();
         RoleList.OutdateFiles(_server.World.Database, (int)Game.Loginroleinfo[PlaceOf("阿红")].Uid);
@@ -135,7 +135,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Assert.Equal(BpTaskStatus.Done, Game.GetTask("10002")!.Status);
     }
 
-    /// <summary>Another server may have given the same number to somebody else.</summary>
+    /// <summary>A role of another server may have the same number, so its files have the same names.</summary>
     [Fact]
     public void Files_of_another_hero_do_not_replace_a_story()
     {
@@ -158,12 +158,12 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Press($"resertlist/{PlaceOf("阿青") + 1}");
         Assert.Equal("转生后将重置所有任务状态！\n前世得过的历练，来世不会再给。\n交情、功能从头来过，学过的、穿着的、包里兜里的都还在。", Question);
         Answer(yes: true);
-        Assert.False(Page.Find("content/role_1/Image_delete").Active); // the question would be answered in the world
+        Assert.False(Page.Find("content/role_1/Image_delete").Active); // no dialog may be left open: it would still be there on the map
         Arrives("阿青");
         Assert.Equal((2001, 0, 0), (Game.bp_user.Guanka, Game.bp_user.CurrentContentX, Game.bp_user.CurrentTask));
     }
 
-    /// <summary>The server has let the hero in. Escape, pressed so many frames later, must not cut his link.</summary>
+    /// <summary>The server has let the hero in already. If the player presses Escape a few frames later, the link must stay.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -184,7 +184,10 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Assert.Null(Question);
     }
 
-    /// <summary>The server's answer comes when the player is on his way to the login. Taken there, it would put him into a world without a server.</summary>
+    /// <summary>
+    /// The player has already left for the login when the server lets his hero in. If the game took this answer, he would stand on the map
+    /// without a server.
+    /// </summary>
     [Fact]
     public void What_comes_for_the_page_that_goes_is_not_taken()
     {
@@ -212,7 +215,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         _game.Until(() => Game.Stage.Canvas.TryFind("FirstUIforGame") is not null);
     }
 
-    /// <summary>From the world to the account's roles, as the settings do it.</summary>
+    /// <summary>Goes back from the map to the roles of the account, as the settings do it.</summary>
     private void LeaveWorld()
     {
         StNetworkController.GetInstance().Send(new C2GS { RoleLogout = new() { SwitchRole = true } });
@@ -221,7 +224,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
 
     private void ComesBack() => _game.Until(() => Game.Stage.Canvas.TryFind("Profile/content/role_1") is { Active: true });
 
-    /// <summary>With this the names of his files begin.</summary>
+    /// <summary>The files of this role begin with this number.</summary>
     private string KeyOf(string name) => $"{Game.Loginroleinfo[PlaceOf(name)].Uid}";
 
     private int PlaceOf(string name) => Game.Loginroleinfo.FindIndex(role => role.Name == name);

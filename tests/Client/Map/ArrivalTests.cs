@@ -2,11 +2,11 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Map;
 
-/// <summary>What happens when the hero comes to a map, and when he passes somebody.</summary>
+/// <summary>What happens when the hero arrives on a map, and when he walks past people.</summary>
 [Collection(GameCollection.Name)]
 public sealed class ArrivalTests : IDisposable
 {
-    private const string Child = "10103"; // stands at 13 9
+    private const string Child = "10103"; // she stands at cell 13 9
 
     private readonly MapGame _game = new();
 
@@ -69,7 +69,7 @@ public sealed class ArrivalTests : IDisposable
         _game.Enter(13, 8);
         Assert.Empty(_game.Asked);
         MapGame.User.Duijuduishou = 10103;
-        _game.AcceptsWalking = false; // the player has asked for a page first
+        _game.AcceptsWalking = false; // the main scene has to open a page first
         _game.Enter(13, 8);
         Assert.Empty(_game.Asked);
         _game.AcceptsWalking = true;
@@ -128,7 +128,7 @@ public sealed class ArrivalTests : IDisposable
         Assert.False(sheet.Active);
 
         MapGame.Walker.Init(MapGame.Place);
-        MapGame.Game.transform_City.Active = false; // a fight begins at once
+        MapGame.Game.transform_City.Active = false; // the map is hidden for a fight before the cover has gone
         Assert.False(cover.Active);
     }
 
@@ -155,15 +155,15 @@ public sealed class ArrivalTests : IDisposable
         Assert.Equal(Math.Atan2(4, 13) * 180 / Math.PI, mark.Rotation, 0.001);
 
         walker.UpdateDirection((13, 9));
-        Assert.False(mark.Active); // he stands before it
+        Assert.False(mark.Active); // the hero stands beside the goal already
 
-        var task = MapGame.Game.GetTask("10014")!; // ends in another place, so the landing is the next goal
+        var task = MapGame.Game.GetTask("10014")!; // this task ends in another place, so the mark points to the ferry landing
         task.Status = BpTaskStatus.Tendtarge;
         walker.UpdateDirection(task);
         Assert.True(mark.Active);
         Assert.Equal(Math.Atan2(-1, 15) * 180 / Math.PI, mark.Rotation, 0.001);
 
-        // One that is done by finishing another leads to whoever offers that, and then on in it.
+        // The goal of this task is to finish another one. The mark leads to the person who offers that, and then to where it goes on.
         var choice = new BpTask { Id = 10124, Status = BpTaskStatus.Ing, Targrt = { new BpTarget { Id = 101241 } } };
         var goal = MapGame.Tables.GetDataTARGET("101241")!.data;
         (goal[(int)DataTARGET.DataHeader.TARGETGROUP], goal[(int)DataTARGET.DataHeader.TARGETMAP], goal[(int)DataTARGET.DataHeader.TARGETNPC]) = ("2001", MapGame.Village, "10125");
@@ -173,7 +173,7 @@ public sealed class ArrivalTests : IDisposable
         walker.UpdateDirection(choice);
         Assert.Equal(Math.Atan2(-1, 15) * 180 / Math.PI, mark.Rotation, 0.001);
 
-        walker.UpdateDirection(new BpTask { Id = 10124, Status = BpTaskStatus.Ing }); // nothing that a way leads to
+        walker.UpdateDirection(new BpTask { Id = 10124, Status = BpTaskStatus.Ing }); // a task without a goal on any map
         Assert.False(mark.Active);
         walker.UpdateDirection(choice);
         Assert.True(mark.Active);

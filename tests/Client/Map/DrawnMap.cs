@@ -3,8 +3,8 @@ using Mofeng.Client.Game;
 namespace Mofeng.Tests.Client.Map;
 
 /// <summary>
-/// A map as it is drawn, the upper row first: open and closed cells, people, and arrows for cells that can be left in one direction only.
-/// The first column is x = 9 and the last row y = 5, as on every map.
+/// A map drawn in letters, with its upper row first: open and closed cells, people, and arrows for cells that the hero can leave in one
+/// direction only. The first column is x = 9 and the last row y = 5, as on every map.
 /// </summary>
 internal sealed class DrawnMap(params string[] rows)
 {

@@ -5,7 +5,9 @@ namespace Mofeng.Tests.Client.Map;
 [Collection(GameCollection.Name)]
 public sealed class GridFileTests
 {
-    /// <summary>Cells as "x y: open sides", T B L R.</summary>
+    /// <summary>
+    /// Files and the cells that they describe, written as "x y: open sides" with T, B, L and R for top, bottom, left and right.
+    /// </summary>
     public static TheoryData<string, string, int, int> Files => new()
     {
         { "h,1,2\r\nr,1111,1111\r\nr,1,1000\r\n", "1 3: TBLR; 2 3: TBLR; 1 2: ; 2 2: T", 0, 3 },

@@ -5,7 +5,7 @@ namespace Mofeng.Tests.Client.Map;
 [Collection(GameCollection.Name)]
 public sealed class HourOfPlayTests
 {
-    /// <summary>A map's number is the seed with which it is played.</summary>
+    /// <summary>Each map is played with dice of its own, whose seed is the map's number.</summary>
     [Fact]
     public void Whatever_a_player_does_for_an_hour_the_hero_can_still_walk()
     {

@@ -6,7 +6,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Tests.Client.Map;
 
-/// <summary>The moving world, and what it may cost.</summary>
+/// <summary>Passers, snow and other things that move on the map, and how often the picture is drawn anew for them.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LifeTests
 {
@@ -44,7 +44,7 @@ public sealed class LifeTests
         Assert.Equal(place.Y, MapGame.Walker.HeroPlace.Y, 0.01);
 
         game.Tap(13, 8);
-        game.Play(10); // at the end of her way she rests
+        game.Play(10); // she walks to the end of her way and waits there for a while
         Assert.NotEqual(place, passer.Element.Position);
 
         void Press()
@@ -59,7 +59,7 @@ public sealed class LifeTests
     }
 
     /// <summary>A hero in the village, on a day on which it snows there.</summary>
-    /// <param name="more">What else moves there.</param>
+    /// <param name="more">Further lines with what moves on the map.</param>
     private static MapGame Snow(string more = "")
     {
         var game = new MapGame();
@@ -68,7 +68,7 @@ public sealed class LifeTests
         using (var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures)))
             life.Write(file);
         game.Enter(13, 8);
-        game.Play(5); // whatever appears on arrival has appeared
+        game.Play(5); // by then, everything that appears on arrival is there
         return game;
     }
 

@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Map;
 
-/// <summary>A night with one lamp at the right of somebody.</summary>
+/// <summary>The light on figures at night. One lamp stands to the right of the map's corner, where the first figure is.</summary>
 public sealed class LightTests
 {
     private static readonly Light Night = Light.Read("6E7494 fair\nlamp 3 0 4\nflame 1 1");

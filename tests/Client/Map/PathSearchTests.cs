@@ -5,7 +5,10 @@ namespace Mofeng.Tests.Client.Map;
 
 public sealed class PathSearchTests
 {
-    /// <summary>A is the start, Z the target, p somebody on the way, P somebody as the target; * marks the way.</summary>
+    /// <summary>
+    /// A is the start and Z the target; P is a target on which a person stands, p a person in the way; * marks the cells of the way that is
+    /// found.
+    /// </summary>
     public static TheoryData<string, string, string> Ways => new()
     {
         { "straight on", "A..Z", "A***" },
@@ -46,7 +49,7 @@ public sealed class PathSearchTests
         string[] rows = [.. Enumerable.Repeat(new string('.', 30), 16)];
         rows[0] = "A" + rows[0][1..];
         rows[14] = new string('.', 28) + "##";
-        rows[15] = new string('.', 28) + "#Z"; // closed in, so that every cell has to be looked at
+        rows[15] = new string('.', 28) + "#Z"; // closed in, so that the search has to look at every cell
         var ground = new Ground(rows);
         Assert.False(ground.Search());
 
@@ -60,7 +63,7 @@ public sealed class PathSearchTests
                 quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
         }));
-        Assert.True(quickest < 0.5, $"{quickest} ms"); // others share the machine, so the quickest counts
+        Assert.True(quickest < 0.5, $"{quickest} ms"); // only the quickest of several searches counts, because other programs slow the machine down
     }
 
     private sealed class Ground
@@ -84,7 +87,7 @@ public sealed class PathSearchTests
 
         public bool Search() => _search.Find(_start, _target, Dicrection.NON, _way);
 
-        /// <summary>The map with the way on it; empty when there is none.</summary>
+        /// <summary>The map with the way drawn on it; empty if there is none.</summary>
         public string Draw(Dicrection heading)
         {
             if (!_search.Find(_start, _target, heading, _way))

@@ -7,7 +7,7 @@ using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Tests.Client.Map;
 
-/// <summary>Who stands on the first map, by the real tables.</summary>
+/// <summary>Who stands on the first map, and when. Played with the real tables.</summary>
 [Collection(GameCollection.Name)]
 public sealed class PeopleTests : IDisposable
 {
@@ -27,7 +27,7 @@ public sealed class PeopleTests : IDisposable
         MapGame.SetTask(10105, BpTaskStatus.Ing);
         MapGame.Walker.UpdateNPCShow(refresh: true);
         Assert.DoesNotContain("10100", MapGame.People);
-        Assert.Equal("10107", MapGame.At(17, 10).CurrentNpc?.MapEventID); // he draws his sword
+        Assert.Equal("10107", MapGame.At(17, 10).CurrentNpc?.MapEventID); // the same man in another row of the table, with his sword drawn
         Assert.Contains("28001", MapGame.People);
     }
 
@@ -54,7 +54,7 @@ public sealed class PeopleTests : IDisposable
         var sign = MapGame.Walker.CellOf(teacher)!.Person!.Element.Find("Body/Name/Left");
         sign.Find<Engine.Widgets.Image>("Icon").Picture = new("im_11", new(1, 1, static () => 1), 0, 0, 1, 1);
         OnSomePage(static () => { });
-        Assert.False(sign.Active); // he teaches friends only
+        Assert.False(sign.Active); // he teaches only friends, and the hero is none yet
         OnSomePage(static () => MapGame.Game.listNPC[teacher].HaoganLV = 3);
         Assert.True(sign.Active);
         OnSomePage(static () => MapGame.Game.listSkill[art].Level = 1);
@@ -95,8 +95,8 @@ public sealed class PeopleTests : IDisposable
             var cells = Cells(Herbs);
             Assert.Equal(4, cells.Count);
             Assert.All(cells, cell => Assert.True(cell.x is >= 24 and <= 28 && cell.y is 14 or 15 && cell.grid.cross != default && cell != MapGame.At(26, 14)));
-            Assert.DoesNotContain(MapGame.At(24, 15), cells); // the child would hide it
-            Assert.DoesNotContain(cells, cell => cells.Contains(MapGame.At(cell.x, cell.y - 1))); // nor do they hide each other
+            Assert.DoesNotContain(MapGame.At(24, 15), cells); // the child stands in front of this cell and would hide the herb
+            Assert.DoesNotContain(cells, cell => cells.Contains(MapGame.At(cell.x, cell.y - 1))); // nor does a herb stand in front of another one
         }
     }
 
@@ -115,7 +115,10 @@ public sealed class PeopleTests : IDisposable
         }
     }
 
-    /// <summary>A narrow spit, crowded, and with places for many who come only later: reeds and robbers may not cut it in two.</summary>
+    /// <summary>
+    /// The ferry lies on a narrow strip of land. Reeds and robbers, which appear at random cells, must not close it, though many cells are
+    /// kept for people who come later.
+    /// </summary>
     [Theory]
     [InlineData(14, 9)]
     [InlineData(21, 10)]
@@ -138,7 +141,9 @@ public sealed class PeopleTests : IDisposable
         }
     }
 
-    /// <summary>Many share the narrow spit, each at his time. Whoever has to be beaten now must not be missing.</summary>
+    /// <summary>
+    /// Many people appear on this narrow strip of land, at different times. The opponents whom the story needs now get their cells first.
+    /// </summary>
     [Fact]
     public void Those_whom_the_story_needs_now_find_a_cell_first()
     {
@@ -163,7 +168,7 @@ public sealed class PeopleTests : IDisposable
         MapGame.Walker.UpdateNPCShow(refresh: true);
         Assert.Equal(3, Cells(Herbs).Count);
 
-        _game.Enter(13, 8); // the same map again, as after a fight
+        _game.Enter(13, 8); // the hero comes back to the same map, as after a fight
         Assert.Equal(3, Cells(Herbs).Count);
 
         MapGame.Game.first_map = true;
@@ -193,7 +198,7 @@ public sealed class PeopleTests : IDisposable
     [InlineData("0", "0", "", "", "0", true)]
     [InlineData("1:10001:1", "0", "", "", "0", true)]
     [InlineData("1:10001:1", "1:10002:2", "", "", "0", false)]
-    [InlineData("", "0", "", "", "0", false)] // an unfinished row
+    [InlineData("", "0", "", "", "0", false)] // an empty condition, as in an unfinished row of the table, never holds
     [InlineData("0", "0", "1:10001:1", "0", "0", false)]
     [InlineData("0", "0", "1:10001:1", "1:10002:2", "0", true)]
     [InlineData("0", "0", "1:10001:1", "1:10002:1", "0", false)]
@@ -235,7 +240,7 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Nobody_roams_to_where_another_has_his_place()
     {
-        // The child may come only later: then, too, its place must be free.
+        // The child appears only later, but its cell must be kept free for it from the beginning.
         MapGame.Change(Child, DataMapEvent.DataHeader.COME, "1:10001:2");
         MapGame.Change(Child, DataMapEvent.DataHeader.START_X, "24");
         MapGame.Change(Child, DataMapEvent.DataHeader.START_Y, "14");
@@ -264,7 +269,7 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Somebody_who_stays_may_have_a_new_part_in_the_story()
     {
-        const string Next = "10100"; // stands before the child's row in the table
+        const string Next = "10100"; // this row comes before the child's in the table
         foreach (var (column, cell) in new[]
         {
             (DataMapEvent.DataHeader.NPCID, Child), (DataMapEvent.DataHeader.START_X, "13"), (DataMapEvent.DataHeader.START_Y, "9"),
@@ -277,7 +282,7 @@ public sealed class PeopleTests : IDisposable
         MapGame.SetTask(10001, BpTaskStatus.Done);
         MapGame.Walker.UpdateNPCShow(refresh: true);
         Assert.Equal(Next, MapGame.At(13, 9).CurrentNpc?.MapEventID);
-        Assert.Equal(1, MapGame.At(13, 9).Person!.Element.Alpha); // nobody sees him come anew
+        Assert.Equal(1, MapGame.At(13, 9).Person!.Element.Alpha); // the child was there before, so it does not fade in again
     }
 
     [Fact]
@@ -300,7 +305,10 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal((13, 8), MapGame.Hero);
     }
 
-    /// <summary>The tracker sends the hero to him, and the hero has no reason to go away first.</summary>
+    /// <summary>
+    /// The list of tasks has sent the hero to this person. He must appear at once, on a cell nearby, because nothing tells the player to
+    /// step aside.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -382,14 +390,14 @@ public sealed class PeopleTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A cell with one way out, and the next one on it.</summary>
+    /// <summary>A cell with only one way out, and the cell to which it leads.</summary>
     private static (Cell End, Cell Way) DeadEnd() =>
         (from cell in MapGame.Walker.elements.Cast<Cell?>().OfType<Cell>()
          let ways = Enumerable.Range((int)Dicrection.TOP, 4).Select(side => PathSearch.Beyond(MapGame.Walker.elements, cell, (Dicrection)side)).OfType<Cell>().ToList()
          where !cell.npc && ways is [{ npc: false }]
          select (cell, ways[0])).First();
 
-    /// <summary>A cell that can be left to all sides, and the cells there.</summary>
+    /// <summary>A cell that is open to all sides, and the four cells around it.</summary>
     private static (Cell Place, List<Cell> Sides) OpenPlace() =>
         (from cell in MapGame.Walker.elements.Cast<Cell?>().OfType<Cell>()
          let sides = Enumerable.Range((int)Dicrection.TOP, 4).Select(side => PathSearch.Beyond(MapGame.Walker.elements, cell, (Dicrection)side)).OfType<Cell>().ToList()

@@ -3,11 +3,11 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Map;
 
-/// <summary>People who come one by one may close the way to each other.</summary>
+/// <summary>The story puts people on a map at different times. None of them may close the hero's way to another one.</summary>
 [Collection(GameCollection.Name)]
 public sealed class ReachTests : IDisposable
 {
-    /// <summary>Those who roam may stand in the way, but not at every visit.</summary>
+    /// <summary>Each map is entered so often. People at random cells may close a way at one visit, but not at all of them.</summary>
     private const int Visits = 4;
 
     private readonly MapGame _game = new();
@@ -35,7 +35,7 @@ public sealed class ReachTests : IDisposable
         Assert.Empty(_game.Lines.Split('\n').Where(static line => line.Contains("has no free cell")).Distinct());
     }
 
-    /// <summary>To whom no way leads from where one comes onto the map.</summary>
+    /// <summary>The people on this map to whom no way leads from the cell where the hero arrives.</summary>
     private static List<string> Closed(BpNode node, BpMap map)
     {
         MapGame.Game.first_map = true;

@@ -13,14 +13,16 @@ using StageElement = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Map;
 
-/// <summary>Taps whatever he sees, holds keys, and goes from map to map in the real main scene. What he does hangs on his seed alone.</summary>
+/// <summary>
+/// Taps on whatever he sees, holds keys, and goes from map to map in the real main scene. The same seed gives the same play.
+/// </summary>
 internal sealed class RestlessPlayer : IDisposable
 {
     private const double Frame = 1 / 30.0;
 
     private static readonly Key[] Ways = [Key.A, Key.D, Key.W, Key.S, Key.Left, Key.Right, Key.Up, Key.Down];
 
-    /// <summary>Buttons that end the play.</summary>
+    /// <summary>Buttons that would end the game. He does not press them.</summary>
     private static readonly string[] Exits = ["Button_return", "Button_returnLogin", "Button_quit", "Button_UserSetting"];
 
     private readonly WaitingGame _game = new();
@@ -34,7 +36,7 @@ internal sealed class RestlessPlayer : IDisposable
         Game.accountdata = new StGame.Account();
         Game.bptempuser = new BpUser { HeadIcon = 100, Name = "阿青", Attributes = { NewRole.Attributes(10, 10, 10, 10, StResource.GetInstance()) } };
         Game.CreatRole();
-        Game.StopWatch(); // there is no server
+        Game.StopWatch(); // no server runs, so the game must not miss it
         Game.GetUser().Guide = 2;
         Game.first = false;
         Stage.Canvas.Find("Backdrop").Destroy();
@@ -51,7 +53,7 @@ internal sealed class RestlessPlayer : IDisposable
 
     private MainController Main => Scene!.Get<MainController>();
 
-    /// <summary>Plays on one map for a while. He may leave it on his own.</summary>
+    /// <summary>Plays on one map for so many seconds. He may leave it meanwhile.</summary>
     public void Play(BpNode place, BpMap map, double seconds)
     {
         _deeds.Clear();
@@ -147,7 +149,7 @@ internal sealed class RestlessPlayer : IDisposable
         Stage.Pointer.Release(place);
     }
 
-    /// <summary>The link breaks and is mended, as the heartbeat notices it.</summary>
+    /// <summary>The game loses the link and gets it back, as when the server does not answer for a moment.</summary>
     private void LoseLink()
     {
         Do("lose the link", () => Game.ReloginFlag = true);
@@ -155,7 +157,7 @@ internal sealed class RestlessPlayer : IDisposable
         Game.ReloginFlag = false;
     }
 
-    /// <summary>What a server may say to somebody who works or pays.</summary>
+    /// <summary>Brings an answer as the server gives it to a hero who gathers herbs.</summary>
     private void Answer()
     {
         var isRefused = _random.Next(2) == 0;
@@ -163,7 +165,7 @@ internal sealed class RestlessPlayer : IDisposable
         Do($"{result} of a work", () => Main.Read(new GS2C { GatherRet = new GatherRet { Result = result, Reason = "体力不足" } }));
     }
 
-    /// <summary>As a player does who wants to walk on.</summary>
+    /// <summary>Closes every page and dialog, as a player does who wants to walk on.</summary>
     private void CloseWhatIsOpen()
     {
         for (var i = 0; i < 15 && !(MapGate.IsOpen && Scene is not null && !Main.worldMap); i++)
@@ -175,7 +177,7 @@ internal sealed class RestlessPlayer : IDisposable
             else if (Main.worldMap)
                 Do("back to the city", Main.OnClickKaijieJinru);
             else if (Scene.TryFind("CityMap/SkillScr") is { } arts)
-                Do("put the arts away", arts.Destroy); // by itself the page waits for a server, and here is none
+                Do("put the arts away", arts.Destroy); // the page closes by itself only when a server has answered, and here is none
             else
                 Do("Escape", () => Stage.Keyboard.Press(Key.Escape));
             Wait(1.2);
@@ -191,7 +193,7 @@ internal sealed class RestlessPlayer : IDisposable
         if (around.Count == 0)
             Fail($"is shut in at {here}");
         if (around.Find(cell => !cell.npc) is not { } next)
-            return; // a corner full of bandits: he has to fight his way out
+            return; // bandits stand on all sides, so the hero would have to fight his way out
         Do($"step to {next}", () => Walker.MouseDown(next, penetrate: true, npc: false));
         Wait(0.5);
         if (here == (Walker.currentX, Walker.currentY))

@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Map;
 
-/// <summary>The map shows what the story tells: the hour, and whoever speaks.</summary>
+/// <summary>The map follows the story: the hour of the day, and who speaks.</summary>
 [Collection(GameCollection.Name)]
 public sealed class SceneTests : IDisposable
 {
@@ -38,7 +38,9 @@ public sealed class SceneTests : IDisposable
         }
     }
 
-    /// <summary>Neither the switch in the settings nor whoever was heard in between knows what time it is.</summary>
+    /// <summary>
+    /// The music of the night begins again after other music, and after the player has switched it off and on in the settings.
+    /// </summary>
     [Fact]
     public void What_interrupts_the_music_of_the_night_is_followed_by_it()
     {
@@ -63,7 +65,10 @@ public sealed class SceneTests : IDisposable
         static bool IsNight() => AudioHelper.Instance.PlayingMusic?.clip?.Name == "Night";
     }
 
-    /// <summary>The ground of two hours is more than stays in memory. No piece of it may be shown from a texture that belongs to another one.</summary>
+    /// <summary>
+    /// The pictures of the ground for two hours do not fit into memory together. Each piece must be drawn with its own texture, not with
+    /// one that another piece has got since.
+    /// </summary>
     [Fact]
     public void The_ground_of_no_hour_is_drawn_from_what_has_been_given_back()
     {
@@ -117,7 +122,7 @@ public sealed class SceneTests : IDisposable
         _game.Enter(17, 9);
         var talk = Talk();
         MapGame.Walker.Call([cook, ferrywoman, cook]);
-        MapGame.Walker.Hear("1"); // hides him on his way
+        MapGame.Walker.Hear("1"); // hides the cook while he is on his way
         _game.Play(1);
         MapGame.Walker.Hear("2");
         _game.Play(1);

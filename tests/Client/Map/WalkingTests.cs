@@ -17,7 +17,8 @@ public sealed class WalkingTests
         var steps = 0;
         for (; MapGame.Hero != (68, 6); steps++)
             game.Play(Clock.FixedStep);
-        Assert.Equal(6 * 59, steps - 2); // the first step looks around where he stands, and the last cell counts from its beginning
+        // Two steps fewer: the first one finds the way, and the hero counts as there when he reaches the edge of the last cell.
+        Assert.Equal(6 * 59, steps - 2);
     }
 
     [Fact]
@@ -35,7 +36,7 @@ public sealed class WalkingTests
     [Theory]
     [InlineData(16, 7, 16, 10)]
     [InlineData(18, 12, 18, 10)]
-    [InlineData(17, 7, 17, 9)] // no step more for it
+    [InlineData(17, 7, 17, 9)] // a way to the other side would be as short, so the hero goes to this one
     public void Of_equally_short_ways_to_somebody_the_one_to_his_side_is_taken(int x, int y, int endX, int endY)
     {
         using var game = new MapGame();
@@ -45,18 +46,18 @@ public sealed class WalkingTests
         Assert.Equal((endX, endY), MapGame.Hero);
         Assert.Equal(["meet 10100"], game.Asked);
 
-        // He looks at whom he has come to, and whoever stands lower on the map stands in front.
+        // The hero turns to the person whom he has walked to. Figures further down on the map are drawn over those above.
         var people = MapGame.Game.transform_City.Find("People");
         Assert.Equal(endX > 17, people.Find<Image>("Player/Body").Mirrored);
         var heights = people.Children.Select(static figure => figure.Position.Y).ToList();
         Assert.Equal(heights.OrderDescending(), heights);
     }
 
-    /// <summary>A house stands to the right of her.</summary>
+    /// <summary>A house stands to the right of this person.</summary>
     [Theory]
     [InlineData(16, 8, 12, 9)]
     [InlineData(13, 6, 13, 8)]
-    [InlineData(13, 11, 12, 9)] // from above he would stand on her head
+    [InlineData(13, 11, 12, 9)] // above her the hero's feet would cover her head
     public void Where_the_nearer_side_of_somebody_is_closed_the_hero_walks_round_to_the_other(int x, int y, int endX, int endY)
     {
         using var game = new MapGame();
@@ -147,8 +148,8 @@ public sealed class WalkingTests
     {
         using var game = new MapGame(new DrawnMap("....#", "....#", "#####"));
         game.Enter(10, 6);
-        MapGame.Walker.b_Joystick = key is Key.Up or Key.Down; // the pad may be there or not
-        game.Tap(10, 6); // his own cell: he must not stand there for ever, waiting for a way
+        MapGame.Walker.b_Joystick = key is Key.Up or Key.Down; // keys work with and without the pad on the screen
+        game.Tap(10, 6); // the hero stands on this cell already, and must not wait for a way there
         MapGame.Game.Stage.Keyboard.Press(key);
         game.Play(1);
         Assert.Equal((x, y), MapGame.Hero);
@@ -162,7 +163,7 @@ public sealed class WalkingTests
         using var game = new MapGame(new DrawnMap(new string('.', 20)));
         game.Enter(9, 5);
         var body = MapGame.Game.transform_City.Find("People/Player/Body");
-        game.Tap(13, 5); // four cells are no whole number of steps
+        game.Tap(13, 5); // the length of a step does not fit evenly into four cells
         game.Play(0.2);
         Assert.NotEqual(0, body.Shift.Y);
         game.Play(2);
@@ -197,7 +198,7 @@ public sealed class WalkingTests
         game.Play(1);
         Assert.Equal(first, camera.Position);
 
-        game.Tap(29, 16); // from his first step on it no longer looks over the whole place
+        game.Tap(29, 16); // at first the view shows as much of the place as it can; once the hero walks, it follows him
         game.Play(5);
         var start = camera.Position;
         Assert.True(start.Y < first.Y);

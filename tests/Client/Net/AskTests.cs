@@ -4,7 +4,10 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Net;
 
-/// <summary>Pages ask the server. They may be closed before it answers, stand open twice, or ask for another thing meanwhile.</summary>
+/// <summary>
+/// Pages send requests to the server. Before it answers, the player may close the page, open it a second time, or let it ask for another
+/// thing.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class AskTests : IDisposable
 {
@@ -98,7 +101,7 @@ public sealed class AskTests : IDisposable
         return page;
     }
 
-    /// <summary>A page that takes pieces apart.</summary>
+    /// <summary>A page that asks the server to take pieces of equipment apart.</summary>
     private sealed class Counter : Component, IMessageObserver
     {
         public List<string?> Heard { get; } = [];

@@ -81,7 +81,9 @@ public sealed class ChannelTests : IDisposable
         Assert.Null(_game.Game.Element.TryFind("Advert"));
     }
 
-    /// <summary>The roles of the accounts without a password hang on this name.</summary>
+    /// <summary>
+    /// An account without a password belongs to this name. If the name were lost, the player could not get at his roles any more.
+    /// </summary>
     [Theory]
     [InlineData("installation")]
     [InlineData("installation.copy")]

@@ -2,7 +2,7 @@ using Mofeng.Client.Net;
 
 namespace Mofeng.Tests.Client.Net;
 
-/// <summary>A screen that takes certain slots, and does something when it hears them.</summary>
+/// <summary>Listens to these kinds of answers, like a page, and keeps them. It can do something when one comes.</summary>
 internal sealed class Ear(params int[] slots) : IMessageObserver
 {
     public List<GS2C> Heard { get; } = [];

@@ -46,15 +46,15 @@ public sealed class HeartbeatTests : IDisposable
     public void After_ten_tries_the_player_goes_back_to_the_login_and_stays_there()
     {
         _server.Dispose();
-        _game.Stage.Clock.Scale = 0; // in the middle of a fight that stands still
+        _game.Stage.Clock.Scale = 0; // as in a fight in which time stands still
         _game.Until(() => _game.Game.InsRelogin?.Find<Text>("Text").Value == "与服务器断开连接，重连中(9)...");
         _game.Until(() => _game.Question == "与服务器断开连接，请重新连接游戏！");
         Assert.Equal("与服务器断开连接，重连中(0)...", _game.Game.InsRelogin!.Find<Text>("Text").Value);
         _game.AnswerYes();
-        _game.Until(() => _game.ShowsTip("均衡负载错误！")); // the login looks for the server, too
+        _game.Until(() => _game.ShowsTip("均衡负载错误！")); // the login page also looks for the server, and says that it finds none
         Assert.Equal(1, _game.Stage.Clock.Scale);
 
-        // A new connection must not be taken for the old one's return.
+        // When the player connects anew from the login page, the game must not think that the old link has come back.
         using var next = new OtherEnd();
         next.Join(_game);
         for (var frame = 0; frame < 600; frame++)
@@ -63,12 +63,12 @@ public sealed class HeartbeatTests : IDisposable
         Assert.True(_game.Game.InsRelogin is null or { IsDestroyed: true });
     }
 
-    /// <summary>It takes every new link and never says a word on it: that is no return.</summary>
+    /// <summary>This server accepts every connection but never answers. The game must not take that for a link that works.</summary>
     [Fact]
     public void A_server_that_hangs_is_replaced_and_not_waited_for_without_end()
     {
         for (var patience = Stopwatch.StartNew(); _game.Question is null && patience.Elapsed < TimeSpan.FromMinutes(1);)
-            _game.Tick(); // as fast as it can: its seconds are not ours
+            _game.Tick(); // the game runs as fast as it can here, so real seconds are counted instead
         Assert.Equal(1, _game.ReplacedServers);
         Assert.Equal("与服务器断开连接，请重新连接游戏！", _game.Question);
         Assert.Equal("与服务器断开连接，重连中(0)...", _game.Game.InsRelogin!.Find<Text>("Text").Value);
@@ -103,9 +103,9 @@ public sealed class HeartbeatTests : IDisposable
     public void The_clock_keeps_pace_and_there_is_one()
     {
         _server.Send(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 5000 }, new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 8000 });
-        _game.Until(() => _game.Game.Gametime is >= 8000 and < 9000); // until then it is the machine's
+        _game.Until(() => _game.Game.Gametime is >= 8000 and < 9000); // before that, the game shows the time of this machine
         var start = _game.Game.Gametime;
-        _game.Stage.Clock.Scale = 0; // a fight stands still, the day does not
+        _game.Stage.Clock.Scale = 0; // time stands still for a fight, but not for the clock of the day
         for (var frame = 0; frame < 30 * 500; frame++)
             _game.Tick();
         Assert.InRange(_game.Game.Gametime - start, 499, 501);

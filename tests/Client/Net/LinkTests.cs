@@ -129,9 +129,9 @@ public sealed class LinkTests : IDisposable
         back.Join(_game);
         _game.Link.Send(new C2GS { ConsumeItem = new() { Field = 4, TaskId = 4 } });
         _game.Link.SendAgain();
-        Assert.Equal(4, back.Receive()?.ConsumeItem?.TaskId); // it went out on this link and is not lost
+        Assert.Equal(4, back.Receive()?.ConsumeItem?.TaskId); // this request was sent on the new link already and is not lost
         Assert.Equal(2, back.Receive()?.GetRewardInfo?.TaskId);
-        Assert.NotNull(back.Receive()?.Time); // what comes behind it has never been out
+        Assert.NotNull(back.Receive()?.Time); // after this mark come the requests that were never sent before
         Assert.Equal(3, back.Receive()?.ConsumeItem?.TaskId);
         _game.Link.Send(new C2GS { Ping = new() });
         Assert.NotNull(back.Receive()?.Ping);

@@ -6,7 +6,7 @@ using Google.Protobuf;
 
 namespace Mofeng.Tests.Client.Net;
 
-/// <summary>The other end of the link, byte for byte.</summary>
+/// <summary>Stands in for the server. The test reads the game's requests here and sends the answers itself.</summary>
 internal sealed class OtherEnd : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -16,7 +16,7 @@ internal sealed class OtherEnd : IDisposable
 
     public string Port => ((IPEndPoint)_listener.LocalEndpoint).Port.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Something has arrived that <see cref="Receive"/> can take without waiting.</summary>
+    /// <summary>A request has arrived, so <see cref="Receive"/> does not have to wait.</summary>
     public bool HasNews => _socket!.Available > 0;
 
     public static byte[] Frame(GS2C message)
@@ -27,7 +27,7 @@ internal sealed class OtherEnd : IDisposable
         return frame;
     }
 
-    /// <summary>Connects a game with this end.</summary>
+    /// <summary>Connects a game to this server.</summary>
     public void Join(WaitingGame game)
     {
         game.Link.SetAddress("127.0.0.1", Port);
@@ -50,7 +50,7 @@ internal sealed class OtherEnd : IDisposable
 
     public void SendBytes(ReadOnlySpan<byte> bytes) => _socket!.Send(bytes);
 
-    /// <summary>The next request, or null when the game has closed the link.</summary>
+    /// <summary>Waits for the next request; null when the game has closed the link.</summary>
     public C2GS? Receive()
     {
         var head = Take(2);

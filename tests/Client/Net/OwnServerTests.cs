@@ -5,13 +5,15 @@ using Mofeng.Client.Resources;
 
 namespace Mofeng.Tests.Client.Net;
 
-/// <summary>Another user of the machine can be at the ports before the game's own server. He must not hear the login.</summary>
+/// <summary>
+/// Another user of this machine may listen at the ports before the game's own server does. He must not get the player's password.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class OwnServerTests
 {
     private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(200);
 
-    /// <summary>On a slow machine that takes longer than ten attempts do.</summary>
+    /// <summary>On a slow machine, a new server may take longer than the game's ten attempts to connect.</summary>
     [Fact]
     public void The_game_waits_until_another_server_is_up()
     {
@@ -50,13 +52,13 @@ public sealed class OwnServerTests
         game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => answered = usable));
         Thread.Sleep(Moment);
         game.Tick();
-        Assert.Null(answered); // a slow machine gets its time, and no complaint about the network
+        Assert.Null(answered); // the game waits for its server, and does not complain about the network
         Assert.False(game.Link.Connect());
         Assert.Empty(service.Asked);
         Assert.False(games.Pending());
 
         ports = new ServerPorts(port, int.Parse(service.Host.Split(':')[1]));
-        game.Link.SetAddress("127.0.0.1", "1"); // where the server before this one was
+        game.Link.SetAddress("127.0.0.1", "1"); // the port of the server before this one
         game.Until(() => answered is not null);
         Assert.True(answered!.Value && game.Link.Connect());
     }

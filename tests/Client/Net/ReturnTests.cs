@@ -6,7 +6,7 @@ using Request = Msg.Login.Login;
 
 namespace Mofeng.Tests.Client.Net;
 
-/// <summary>A role in play on the real server, over a line that breaks.</summary>
+/// <summary>A role is played on the real server while the link breaks.</summary>
 [Collection(GameCollection.Name)]
 public sealed class ReturnTests : IAsyncLifetime
 {
@@ -20,7 +20,8 @@ public sealed class ReturnTests : IAsyncLifetime
     public async Task InitializeAsync()
     {
         _server = await RunningServer.Start();
-        _server.Clock.Move(TimeSpan.FromDays((8 - (int)_server.Clock.Date.DayOfWeek) % 7)); // the first trial is open on Mondays
+        // Goes to the next Monday, on which the first trial is open.
+        _server.Clock.Move(TimeSpan.FromDays((8 - (int)_server.Clock.Date.DayOfWeek) % 7));
         _line = new Line(_server.World.GamePort);
         using var creator = await _server.Play();
         _server.Change(creator, player => player.User.Coin = 100);
@@ -56,7 +57,10 @@ public sealed class ReturnTests : IAsyncLifetime
         Assert.Null(_game.Question);
     }
 
-    /// <summary>Beaten before the link broke, in a trial entered while it was down, and once more there: three times loot for the same man.</summary>
+    /// <summary>
+    /// The hero beats the same opponent three times: before the link breaks, while it is down, and once more. The reports look alike, but
+    /// each fight has its loot.
+    /// </summary>
     [Fact]
     public void What_happened_while_the_link_was_down_counts_though_it_looks_like_something_earlier()
     {
@@ -85,11 +89,13 @@ public sealed class ReturnTests : IAsyncLifetime
         }
     }
 
-    /// <summary>The server may have fallen with the save, and the next one has mended it.</summary>
+    /// <summary>
+    /// The server has crashed because of a damaged save, and the next one has mended it. A player who is in the game has to read that, too.
+    /// </summary>
     [Fact]
     public async Task What_became_of_a_spoilt_save_is_told_to_whoever_plays()
     {
-        _line.Cut(); // it fell without a word
+        _line.Cut(); // the link breaks without a word of the server
         await _server.Restart(() => File.WriteAllText(Path.Combine(_server.Data, "mofeng.db"), "spoilt"));
         _game.Link.SetAddress("127.0.0.1", _server.World.GamePort.ToString(CultureInfo.InvariantCulture));
         _game.Until(() => _game.Question is not null);
@@ -107,7 +113,7 @@ public sealed class ReturnTests : IAsyncLifetime
         Assert.Equal("", _game.Game.bp_user.Name);
     }
 
-    /// <summary>A bag that somebody leaves who can be fought, and the coins in it.</summary>
+    /// <summary>The loot of an opponent who leaves coins, and how many.</summary>
     private (int Bag, int Coins) Loot()
     {
         var tables = _server.World.Tables;
@@ -124,7 +130,7 @@ public sealed class ReturnTests : IAsyncLifetime
     private void Pay(int coins) =>
         _game.Link.Send(new C2GS { ConsumeItem = new ConsumeItem { Field = Lesson, Item = { new RewardBundle { Coin = coins } } } });
 
-    /// <summary>What the login screen and the role slots do, without them.</summary>
+    /// <summary>Logs in and chooses the role, without the pages for it.</summary>
     private void LogIn()
     {
         var replies = new Ear(GS2C.LoginretFieldNumber, GS2C.LoginRoleRetFieldNumber, GS2C.ClientDataFieldNumber);

@@ -11,7 +11,10 @@ using Msg.Skill;
 
 namespace Mofeng.Tests.Client.Net;
 
-/// <summary>A reply need not repeat what it answers: the game knows what it has asked for. And a refusal holds wherever it stands.</summary>
+/// <summary>
+/// The server's answer need not repeat the request: what it leaves out, the game takes from what it has asked for. A refusal counts in
+/// whatever part of the answer it stands.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class SparseReplyTests : IDisposable
 {
@@ -47,7 +50,7 @@ public sealed class SparseReplyTests : IDisposable
             $$"""{ "mapId": {{Region}}, "level": 1 }""",
             $$"""{ "mapId": {{Region}}, "level": 3, "relation": "友善", "exp": 8, "nextExp": 30 }"""),
         ["a floor of the tower"] = new(
-            null, // it comes by itself
+            null, // the server sends it without being asked
             new ClimbingTowerRet { TowerList = new() { RoleInfo = new() { DivisionLevel = 2 } }, Reward = new() { Coin = 9 } },
             static game => $"{game.bp_user.Coin} coins, division {game.bp_user.DivisionLevel}, {game.ContestNews.FirstOrDefault()}",
             "100 coins, division 0, ", "109 coins, division 2, 成功通关第5层"),
@@ -128,8 +131,8 @@ public sealed class SparseReplyTests : IDisposable
         }
     }
 
-    /// <param name="Request">What the player has asked for.</param>
-    /// <param name="Reply">Nothing but what a game must read.</param>
-    /// <param name="Seen">What it should change.</param>
+    /// <param name="Request">The request that the player has caused.</param>
+    /// <param name="Reply">An answer with only those fields that a game cannot do without.</param>
+    /// <param name="Seen">The part of the game that the answer should change.</param>
     private sealed record Case(C2GS? Request, IMessage Reply, Func<StGame, string> Seen, string Before, string After);
 }

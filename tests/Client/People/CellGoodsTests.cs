@@ -7,7 +7,9 @@ using Mofeng.Tests.Client.Net;
 
 namespace Mofeng.Tests.Client.People;
 
-/// <summary>Goods that a table names and no list of the server: the hero pays and is given them in two steps.</summary>
+/// <summary>
+/// Goods that stand in a table, and not in the server's list of the day. The hero pays first, and gets them with a second request.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class CellGoodsTests : IDisposable
 {
@@ -71,7 +73,7 @@ public sealed class CellGoodsTests : IDisposable
 
     private string Text(string path) => Goods[0].Find<Text>(path).Value;
 
-    /// <summary>What the game asks for next, apart from the list of the day.</summary>
+    /// <summary>The next request of the game, apart from the one for the list of the day.</summary>
     private C2GS Next()
     {
         while (true)

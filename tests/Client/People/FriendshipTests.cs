@@ -5,7 +5,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.People;
 
-/// <summary>Gifts, what they make of people, and what comes back.</summary>
+/// <summary>Gifts to people, how much more they like the hero for them, and what they give him in return.</summary>
 [Collection(GameCollection.Name)]
 public sealed class FriendshipTests
 {
@@ -15,7 +15,7 @@ public sealed class FriendshipTests
     [Theory]
     [InlineData(1, 40, 1, 40)]
     [InlineData(1, 50, 2, 0)]
-    [InlineData(1, 240, 5, 40)] // all steps at the price of the first
+    [InlineData(1, 240, 5, 40)] // every level costs what the first one does, as the hero has found the person
     [InlineData(9, 1000, 10, 200)]
     [InlineData(10, 5000, 10, 5000)]
     [InlineData(0, 0, 1, 0)]
@@ -58,7 +58,7 @@ public sealed class FriendshipTests
         if (!page.Element.IsDestroyed)
             Assert.Equal("多谢。放在棋盘边上吧。", words.Value.Replace("\n", ""));
 
-        // A game that dies now has not taken it for nothing.
+        // The role is saved already: if the game crashes now, the gift still counts.
         Assert.True(story.Game.JudgeRoleFile($"{story.Game.GetUser().Id}"));
         Assert.Equal(24, story.Game.GetNPC(Friend)!.Haogan);
     }
@@ -74,11 +74,12 @@ public sealed class FriendshipTests
         var page = story.Open<zengsong>("zengsong", Friend);
         Choose(page, thing);
         page.Element.Find<Button>("Goods/itemPre/btnlist/1").Click();
-        Assert.False(page.Element.Find("Choosenum").Active); // he takes none, so nobody is asked how many
+        Assert.False(page.Element.Find("Choosenum").Active); // this person takes no such gift, so the page does not ask how many
         page.OnClickZengSong(1);
         story.Until(() => story.ShowsTip(answer));
         Choose(page, thing);
-        Assert.Equal(thing != Stone, page.Element.Find<Button>("Goods/itemPre/btnlist/1").Interactable); // he has learned it
+        // The page remembers that the person does not like this thing.
+        Assert.Equal(thing != Stone, page.Element.Find<Button>("Goods/itemPre/btnlist/1").Interactable);
         story.Settle();
         Assert.Equal((1, 1), (story.Held($"{thing}"), Stored(story, thing)));
     }
@@ -86,8 +87,8 @@ public sealed class FriendshipTests
     [Theory]
     [InlineData(9, 790, 5, 1, 1)]
     [InlineData(9, 770, 5, 3, 3)]
-    [InlineData(9, 0, 5, 5, 67)] // not even all of it brings him there
-    [InlineData(1, 10, 300, 37, 37)] // all nine levels at the price of the first
+    [InlineData(9, 0, 5, 5, 67)] // the hero would need more than he has
+    [InlineData(1, 10, 300, 37, 37)] // up to the last level, each at the price of the first one
     public async Task Nobody_is_given_more_than_brings_him_closer(int level, int points, int held, int taken, int told)
     {
         await using var story = await Story.Begin();
@@ -100,23 +101,25 @@ public sealed class FriendshipTests
         Assert.Equal($"已拥有：{held}，一次送{told}件，交情就满", page.Element.Find<Text>("Choosenum/num").Value);
         page.Element.Find<Button>("Choosenum/count/all").Click();
         Assert.Equal(taken, page.Element.Find("Choosenum/count").Get<Amount>().Value);
-        page.OnClickZengSong(held); // the number may be older than another gift
+        page.OnClickZengSong(held); // asks for all of them, as if the amount had been chosen before another gift
         story.Until(() => story.Held($"{Tea}") < held);
         story.Settle();
         Assert.Equal(taken == told, friend.HaoganLV == FavourLevels.Best);
         Assert.Equal((held - taken, held - taken), (story.Held($"{Tea}"), Stored(story, Tea)));
     }
 
-    /// <summary>Gifts at 2, 4 and 6, a lesson at the given level.</summary>
+    /// <summary>
+    /// There are gifts at the levels 2, 4 and 6, and a lesson at the level in the third column. A negative result means the lesson.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, 0, 2)]
     [InlineData(0, 9, 0, 2)]
     [InlineData(3, 5, 0, 4)]
     [InlineData(7, 10, 0, 0)]
-    [InlineData(0, 1, 1, 2)] // it can be learned already
+    [InlineData(0, 1, 1, 2)] // the hero can learn the lesson already, so the next gift is shown
     [InlineData(3, 2, 3, -3)]
     [InlineData(3, 2, 4, 4)]
-    [InlineData(7, 10, 10, 0)] // it must not bar the way to the last step
+    [InlineData(7, 10, 10, 0)] // a lesson at the last level must not take the place of what the friend offers there
     public void The_next_step_of_a_friendship_is_offered(int claimed, int favour, int lesson, int offered)
     {
         var gifts = new[] { 2, 4, 6 }.Select(static level => new FriendOffer(level, "gift", "")).ToArray();

@@ -3,7 +3,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.People;
 
-/// <summary>A lesson is paid first and given afterwards. Much can happen in between.</summary>
+/// <summary>The hero pays for a lesson first, and gets it with a second request. Many things can happen in between.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LessonTests
 {
@@ -31,7 +31,8 @@ public sealed class LessonTests
 
         story.Line.LosesReplies = between.EndsWith("confirmed");
         if (between.EndsWith("over"))
-            story.Game.Action_RefreshMoney += () => story.Line.LosesReplies = true; // it is paid, and the lesson asked for
+            // From here on the hero has paid, and the game has asked for the lesson.
+            story.Game.Action_RefreshMoney += () => story.Line.LosesReplies = true;
         var learn = page.Element.Find<Button>("Detail/Need/Enrol");
         learn.Click();
         Assert.False(learn.Interactable);
@@ -58,7 +59,7 @@ public sealed class LessonTests
         if (between == "nothing")
             story.Until(() => story.ShowsTip(WhereItFights));
         if (between is not ("another art is chosen" or "the page is closed"))
-            Assert.False(learn.Element.Active); // who presses once more would pay once more
+            Assert.False(learn.Element.Active); // otherwise the hero could pay a second time
     }
 
     [Theory]
@@ -77,7 +78,9 @@ public sealed class LessonTests
         Assert.Equal(coins, Stored(story).Coins);
     }
 
-    /// <summary>Coins come from everywhere. What one has done for a school does not, and he would look for it among the materials.</summary>
+    /// <summary>
+    /// Coins can be earned everywhere, but merit only in the hero's school. The player would look for it among the materials.
+    /// </summary>
     [Fact]
     public async Task Who_lacks_merit_is_told_where_it_comes_from()
     {
@@ -100,7 +103,7 @@ public sealed class LessonTests
         Assert.Equal(Purse - Price, Stored(story).Coins);
     }
 
-    /// <summary>The game believes that he can pay; the server knows better.</summary>
+    /// <summary>The game thinks that the hero can pay, but he has less on the server.</summary>
     [Fact]
     public async Task A_refused_price_is_told_once_and_leaves_the_button()
     {
@@ -113,7 +116,10 @@ public sealed class LessonTests
         Assert.Empty(Stored(story).Arts.Intersect([Art]));
     }
 
-    /// <summary>It only strengthens, so that nobody is sent to put it into a set, though another art still waits for its place there.</summary>
+    /// <summary>
+    /// This art only strengthens the hero, so he cannot put it into a loadout, and the game must not advise it. Another art, which he knows
+    /// already, could still be put there.
+    /// </summary>
     [Fact]
     public async Task Some_arts_ask_for_experience_as_well()
     {
@@ -134,7 +140,7 @@ public sealed class LessonTests
         Assert.Equal(20, left);
     }
 
-    /// <param name="talent">With so much he grasps everything at once.</param>
+    /// <param name="talent">With 60 the hero learns everything at once.</param>
     private static async Task<Story> Begin(int coins, int talent = 60)
     {
         var story = await Story.Begin();
@@ -147,7 +153,7 @@ public sealed class LessonTests
         return story;
     }
 
-    /// <summary>As the database has it, also while nobody is connected.</summary>
+    /// <summary>What the database holds. It can be read without a connection, too.</summary>
     private static (int Coins, int[] Arts) Stored(Story story) =>
         (story.Server.Stored<BpUser>("user").Single().Coin, [.. story.Server.Stored<SkillPart>("skill").Single().BpSkill.Select(art => art.Serial)]);
 }

@@ -14,9 +14,9 @@ public sealed class MasterTests
     [InlineData("", true)]
     [InlineData("2026-05-04 23:59:59", true)]
     [InlineData("2026-05-05 00:00:00", false)]
-    [InlineData("2026-05-06 08:00:00", false)] // the clock was set back
+    [InlineData("2026-05-06 08:00:00", false)] // the date lies in the future, because the clock was set back
     [InlineData("2025-12-31 08:00:00", true)]
-    [InlineData("05/04/2026 21:10:11", true)] // as other versions wrote it
+    [InlineData("05/04/2026 21:10:11", true)] // a date as other versions have written it
     [InlineData("05/05/2026 07:10:11", false)]
     [InlineData("someday", true)]
     public async Task The_master_is_visited_once_a_day(string last, bool isWelcome)
@@ -70,10 +70,13 @@ public sealed class MasterTests
         Assert.Equal(!leaves, leave.Interactable);
         story[Farewell].Status = BpTaskStatus.Tendtarge;
         page.FillBtn();
-        Assert.False(leave.Interactable); // there is nothing left to take
+        Assert.False(leave.Interactable); // the hero has done the farewell already and only needs to hand it in
     }
 
-    /// <summary>Else one could go through all eight schools in an evening.</summary>
+    /// <summary>
+    /// Before his master lets him go, a pupil has to do the school's tasks. Otherwise the hero could go through all eight schools in an
+    /// evening.
+    /// </summary>
     [Theory]
     [InlineData("先办完“迷路的琴谱”，师父才放人。")]
     [InlineData("先办完“花下过招”，师父才放人。", Errand)]
@@ -89,7 +92,9 @@ public sealed class MasterTests
         Assert.Equal((reason, reason == ""), (page.Find<Text>("btnlist/leaving").Value, page.Find<Button>("btnlist/btn2").Interactable));
     }
 
-    /// <summary>Nobody offers that errand yet, and he would look for it in vain.</summary>
+    /// <summary>
+    /// The story has yet to bring this task, so the page also names the chapter, and the player does not look for it in vain.
+    /// </summary>
     [Theory]
     [InlineData(BpTaskStatus.Non, "先办完第六章“过得了八门”之后的“窄路”。")]
     [InlineData(BpTaskStatus.Done, "先办完“窄路”，师父才放人。")]
@@ -103,11 +108,13 @@ public sealed class MasterTests
         Assert.Equal(reason, story.Open<Relationship>("Relationship").Element.Find<Text>("btnlist/leaving").Value);
     }
 
-    /// <summary>The lesson speaks of the one who teaches the arts, and leads to him.</summary>
+    /// <summary>
+    /// The first lesson speaks of the master who teaches the arts, and leads to him. So the page shows him, and not the head of the school.
+    /// </summary>
     [Theory]
     [InlineData("19103", "陆听潮")]
     [InlineData("19102", "花不语")]
-    [InlineData("19104", "花不语")] // he only sweeps
+    [InlineData("19104", "花不语")] // this pupil only sweeps the yard, so the page shows the head of the school
     public async Task Whoever_teaches_is_greeted_himself(string person, string master)
     {
         await using var story = await Begin();

@@ -53,7 +53,7 @@ public sealed class ShopTests
         story.Until(() => goods.Count == 3);
         goods[0].Find<Button>("SellBtn").Click();
         first.Element.Destroy();
-        var next = story.Open<Purchase>("Purchase", "14102").Element.Find<Rows>("Panel/Goods"); // four kinds, for gold
+        var next = story.Open<Purchase>("Purchase", "14102").Element.Find<Rows>("Panel/Goods"); // this shop has four kinds of goods, all for gold
         story.Until(() => next.Count > 0);
         story.Settle();
         Assert.Equal(4, next.Count);
@@ -61,7 +61,7 @@ public sealed class ShopTests
         story.AssertServerAgrees();
     }
 
-    /// <summary>It is not asked for again: the player would pay twice.</summary>
+    /// <summary>The request for the goods is not sent a second time after the link is back: the player would pay twice.</summary>
     [Fact]
     public async Task What_was_bought_while_the_link_broke_is_in_the_bag()
     {

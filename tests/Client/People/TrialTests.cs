@@ -11,12 +11,14 @@ public sealed class TrialTests
 {
     private const string Easy = "208111", Middle = "208121", Hard = "208131";
 
-    /// <summary>Refused for the day, the difficulty, the entries used up, in this order.</summary>
+    /// <summary>
+    /// The first three are refused: the trial is closed today, the difficulty is not open yet, the hero has used up his entries.
+    /// </summary>
     [Theory]
     [InlineData(false, Easy, Hard, 0, "每周一、周三、周五开启")]
     [InlineData(true, Easy, Middle, 0, "未开放的难度")]
     [InlineData(true, "0", Hard, 0, "进入次数已用完")]
-    [InlineData(true, "7", null, 2, "请选择难度")] // what the server says is none of this trial's
+    [InlineData(true, "7", null, 2, "请选择难度")] // the server names a difficulty that this trial does not have
     [InlineData(true, Middle, Easy, 2, null)]
     [InlineData(true, Middle, null, 2, null)]
     public async Task Who_may_not_enter_is_told_why(bool isOpen, string reached, string? chosen, int left, string? why)
@@ -45,7 +47,7 @@ public sealed class TrialTests
         Assert.Equal(why is null, page.IsDestroyed);
     }
 
-    /// <summary>Whoever has been shown around stands before an open door, on every day of the week.</summary>
+    /// <summary>The guide shows the player a trial that is open on this day of the week.</summary>
     [Theory]
     [InlineData(1, "试剑台")]
     [InlineData(2, "铁骨台")]
@@ -78,12 +80,12 @@ public sealed class TrialTests
         await using var world = await WorldGame.Begin();
         world.Line.LosesReplies = true;
         var page = world.OpenPage("Shilian");
-        world.Pass(0.5); // it has asked
+        world.Pass(0.5); // the page has sent its request
         world.LoseLink();
         world.Until(() => page.Find("Detail").Active);
     }
 
-    /// <summary>Two trials, one after the other, in the same scene.</summary>
+    /// <summary>Two maps of trials, one after the other, without leaving the main scene.</summary>
     [Fact]
     public async Task The_goal_is_that_of_the_map_and_turns_green()
     {
@@ -97,7 +99,7 @@ public sealed class TrialTests
         Assert.StartsWith("<color=#FFFFFF>击败", Goal());
         Assert.NotEqual(first, Goal());
 
-        Assert.Equal("是否结束本次挑战", AskedAtTheDoor()); // it has cost nothing yet
+        Assert.Equal("是否结束本次挑战", AskedAtTheDoor()); // the hero has not fought yet, so leaving costs him no entry
         world.ComeBackFrom(FightKind.Duel);
         Assert.Equal("是否结束本次挑战\n还没打完，今天的次数照算。", AskedAtTheDoor());
 

@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>Five bounties a day, on all boards together, and one more for an advert.</summary>
+/// <summary>The hero can take five bounties a day from all boards together, and one more after an advert.</summary>
 [Collection(GameCollection.Name)]
 public sealed class BoardTests : IAsyncLifetime
 {
@@ -58,7 +58,7 @@ public sealed class BoardTests : IAsyncLifetime
     {
         var place = WorldGame.Tables.data_mapEvemt[hunted];
         var task = _world.Game.GetTask($"{bounty}")!;
-        task.Status = BpTaskStatus.Non; // whether or not it hangs there today
+        task.Status = BpTaskStatus.Non; // as if the board offered it today
         _world.Game.GetTask($"{done}")!.Status = BpTaskStatus.Done;
         _world.Game.GetTask($"{running}")!.Status = BpTaskStatus.Ing;
         Assert.False(_world.Walker.CheckDataMapEvent(place));
@@ -115,7 +115,7 @@ public sealed class BoardTests : IAsyncLifetime
         Page.Find<Button>("detail/Accept").Click();
     }
 
-    /// <summary>Puts this bounty in the first place of the board in town.</summary>
+    /// <summary>Puts this bounty first on the board in town.</summary>
     private void Hang(int task)
     {
         var board = WorldGame.Tables.GetDataQuestList(WorldGame.Tables.GetDataMapEvemt(Town)!.GetData(DataMapEvent.DataHeader.TASK))!;

@@ -2,20 +2,23 @@ using System.Diagnostics;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>The story played once to each of its endings, however many tests want to know of it.</summary>
+/// <summary>Plays the story to each of its two endings. Several tests look at the results, but each ending is played only once.</summary>
 public sealed class Endings
 {
     public const string Carved = "刻", Spared = "不刻";
 
-    /// <summary>Before the last chapter nothing has been decided.</summary>
+    /// <summary>The player decides about the ending in this chapter. Before it, both stories are alike.</summary>
     private const string LastChapter = "第九章";
 
-    /// <summary>Where he helps whoever asks. <see cref="ErrandTests"/> sends him everywhere.</summary>
+    /// <summary>Places where the player helps everyone who asks. <see cref="ErrandTests"/> lets him do it everywhere.</summary>
     private static readonly string[] Errands = ["芦湾村"];
 
     private readonly Dictionary<string, Task<Ending>> _played = [];
 
-    /// <summary>The village comes last: the story ends before its houses, and one has to go there from somewhere else.</summary>
+    /// <summary>
+    /// The places in which people are asked. The story ends in the village, so the player goes there last: he arrives from elsewhere, as at
+    /// the other places.
+    /// </summary>
     public static string[] Places { get; } = ["青石镇", "回龙堤", "芦湾村"];
 
     public Task<Ending> Of(string answer)
@@ -25,7 +28,10 @@ public sealed class Endings
         return ending;
     }
 
-    /// <summary>He listens to the guide, and carves the name; she sends the guide away, and spares it.</summary>
+    /// <summary>
+    /// For one ending the hero is a man who follows the guide and carves the name, for the other a woman who closes the guide and does not
+    /// carve it.
+    /// </summary>
     private static async Task<Ending> Play(string answer)
     {
         await using var game = await PlayedGame.Start();
@@ -40,8 +46,8 @@ public sealed class Endings
     }
 
     /// <summary>
-    /// What people said before the last chapter and after it, where he got stuck when he wished to help them, and how often he had to
-    /// sell something before the story went on.
+    /// What people said before the last chapter and after it, where the player got stuck when he wanted to help them, and how often he had
+    /// to sell things because the bag was too full for the story.
     /// </summary>
     public sealed record Ending(
         Dictionary<string, HashSet<string>> Before, Dictionary<string, HashSet<string>> After, IReadOnlyList<string> Faults, int Clearances, string Summary)

@@ -1,8 +1,8 @@
 namespace Mofeng.Tests.Client.Quests;
 
 /// <summary>
-/// Everything that people ask for beside the story, as soon as they ask, and the lines of all eight schools. It takes two
-/// minutes, so it is played only when somebody sets ERRANDS: whoever writes tasks.
+/// Plays all side tasks as soon as they are offered, and the tasks of all eight schools. It takes two minutes, so it runs only when ERRANDS
+/// is set. Set it when you have written tasks.
 /// </summary>
 [Collection(GameCollection.Name)]
 public sealed class ErrandTests
@@ -14,12 +14,12 @@ public sealed class ErrandTests
             return;
         var (early, left) = await Play(Endings.Carved);
         var (late, alsoLeft) = await Play(Endings.Spared);
-        // What one choice has closed the other has opened.
+        // A choice in the story closes some tasks and opens others, so each task needs to be done only once in the two games.
         string[] faults = [.. early, .. late, .. left.Intersect(alsoLeft).Select(static task => $"Nobody could do {task}.")];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
-    /// <returns>Where he got stuck, and what he has not done.</returns>
+    /// <returns>Where the player got stuck, and which tasks he has not done.</returns>
     private static async Task<(List<string> Faults, List<string> Left)> Play(string answer)
     {
         await using var game = await PlayedGame.Start();

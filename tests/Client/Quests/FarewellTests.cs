@@ -3,7 +3,7 @@ using Conversation = Mofeng.Client.Quests.Conversation;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>A school is left for good, so nobody leaves it by a tap on what looks like one more errand.</summary>
+/// <summary>A hero who leaves his school cannot come back, so his master asks him once more. The task alone looks like any other.</summary>
 [Collection(GameCollection.Name)]
 public sealed class FarewellTests : IAsyncLifetime
 {

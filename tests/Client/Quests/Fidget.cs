@@ -11,12 +11,12 @@ using Element = Mofeng.Engine.Core.Element;
 namespace Mofeng.Tests.Client.Quests;
 
 /// <summary>
-/// Somebody who presses here and there and reads nothing, on whatever he sees, again before it has answered. He keeps away only
-/// from the ways out of the game.
+/// A player who reads nothing and presses anywhere on the screen, again before the game has answered. He only avoids what would end the
+/// game.
 /// </summary>
 internal sealed partial class Fidget(PlayedGame game, int seed)
 {
-    /// <summary>What to press when it lies in front, to get into the game and out of everything that was opened in it.</summary>
+    /// <summary>What he presses, in this order, to get into the game and to close what he has opened.</summary>
     private static readonly string[] Ways =
     [
         "StGame/ChannelAccounts/panel/return", "StGame/textshuoming/Button", "StGame/Notice/tips/btnlist/1", "StGame/Chapter", "FirstUIforGame/gonggao/return", "FirstUIforGame/node/Button",
@@ -24,7 +24,7 @@ internal sealed partial class Fidget(PlayedGame game, int seed)
         "MAIN/CityMap/TalkAndTask/Talk",
     ];
 
-    /// <summary>What lies over the map and leaves it as it is.</summary>
+    /// <summary>What can cover the map while it is still shown.</summary>
     private static readonly string[] Covers = ["StGame/Mask", "StGame/Guide", "StGame/ChannelAccounts"];
 
     private readonly Random _dice = new(seed);
@@ -32,7 +32,7 @@ internal sealed partial class Fidget(PlayedGame game, int seed)
 
     public string Diary => $"seed {seed}: {string.Join("; ", _diary)}. Told {game.LastTip}. Sees {game.Describe()}";
 
-    /// <summary>Presses so often.</summary>
+    /// <summary>Presses so many times.</summary>
     public void Tap(int times)
     {
         for (; times > 0; times--)
@@ -46,18 +46,18 @@ internal sealed partial class Fidget(PlayedGame game, int seed)
         }
     }
 
-    /// <summary>Puts away whatever lies over the map, as a player does who wants to go on.</summary>
+    /// <summary>Closes everything that covers the map, as a player does who wants to go on.</summary>
     public void CalmDown()
     {
         const double Longest = 240;
-        game.Wait(1); // what was pressed last may still be on its way
+        game.Wait(1); // the last press may still open something
         for (var end = game.Time + Longest; !MainController.enableHit || game.See("MAIN/CityMap") is null || Array.Exists(Covers, cover => game.See(cover) is not null);)
         {
             Assert.True(game.Time < end, $"the hero cannot walk for {MapGate.Why}. {Diary}");
             if (game.See("Entergame/att/random") is { } dice)
                 game.PressAt(Middle(dice));
             if (game.See("MAIN") is not null && (_dice.Next(3) == 0 || game.See("StGame/Notice/tips/btnlist/2") is not null))
-                Escape(); // a page may lie over what it has covered
+                Escape(); // a page may cover the talk that has to end
             else if (game.See("MAIN/CityMap/TalkAndTask/Task/Content") is { } answers)
                 game.Press(answers.Children.Last());
             else if (Ways.Select(game.See).FirstOrDefault(static way => way is not null) is { } next)
@@ -68,14 +68,14 @@ internal sealed partial class Fidget(PlayedGame game, int seed)
         }
     }
 
-    /// <summary>He can walk, and the log holds what was taken, no more and no less.</summary>
+    /// <summary>The hero can walk, and his list of tasks holds just those that he has taken.</summary>
     public void AssertSound()
     {
         var land = StGame.GetInstance().transform_City.Get<MyAStar>();
         var start = land.HeroPlace;
         for (var tries = 0; tries < 20 && land.HeroPlace == start; tries++)
         {
-            CalmDown(); // he may still have been on his way to somebody
+            CalmDown(); // the hero may still have been walking to a person, who has spoken to him
             var ground = land.elements.Cast<Mofeng.Client.Map.Element?>().OfType<Mofeng.Client.Map.Element>()
                 .Select(cell => game.Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y)))
                 .Where(place => PlayedGame.IsOnScreen(place) && game.Stage.Pointer.Pick(place)?.GetOrNull<MapFloor>() is not null).ToArray();

@@ -2,11 +2,14 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>Nobody can press himself into a corner.</summary>
+/// <summary>A player who presses anything at all must always be able to go on.</summary>
 [Collection(GameCollection.Name)]
 public sealed class FidgetTests
 {
-    /// <summary>Two are enough for every day, one of them with all functions of the game. WILD=1-60 sends out sixty, who take two minutes.</summary>
+    /// <summary>
+    /// Each seed is another player. Two are enough for every day, one of them with all functions of the game open. WILD=1-60 plays sixty,
+    /// in two minutes.
+    /// </summary>
     public static TheoryData<int> Heroes => Seeds.Of("WILD", "1-2");
 
     [Theory]

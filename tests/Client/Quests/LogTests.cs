@@ -8,7 +8,7 @@ using Mofeng.Server.Play;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>The log of tasks and deeds. Looking into it changes nothing that the player has not asked for.</summary>
+/// <summary>The page with the hero's tasks. Only looking at it must change nothing.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LogTests : IAsyncLifetime
 {
@@ -91,7 +91,7 @@ public sealed class LogTests : IAsyncLifetime
     {
         var tasks = WorldGame.Tables.data_task.Where(static quest => quest.Value.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Congxian).Select(static quest => int.Parse(quest.Key)).Take(15).ToArray();
         Take(tasks);
-        _world.User.CurrentTask = tasks[0]; // the oldest stands last
+        _world.User.CurrentTask = tasks[0]; // the oldest task, which is the last one in the list
         Open();
         var row = Page.Find("list/Content").Children.Last(static row => row.Active).Find("Item");
         Assert.Equal(Name(tasks[0]), row.Find<Text>("Text").Value);
@@ -148,7 +148,7 @@ public sealed class LogTests : IAsyncLifetime
         Open(Story);
         (byButton ? Detail.Find<Button>("Go") : Detail.Find<Rows>("targets")[0].Get<Button>()).Click();
         Assert.Null(_world.Scene.TryFind("Task"));
-        Assert.Equal(Story, _world.User.CurrentTask); // the mark at his feet shows the same way
+        Assert.Equal(Story, _world.User.CurrentTask); // the strokes at the hero's feet now lead to this task, too
         _world.Until(() => _world.City.Find("NPCs").Active || _world.IsTalking);
         var goal = WorldGame.Tables.GetDataTARGET($"{_world.Game.GetTask($"{Story}")!.Targrt[0].Id}")!;
         Assert.Equal(goal.GetData(DataTARGET.DataHeader.TARGETNPC), _world.Main.currentElement?.CurrentNpc?.MapEventID);

@@ -2,7 +2,9 @@ using Xunit.Abstractions;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>The main line, played as a player does: from the first film to the last line, and a walk after it.</summary>
+/// <summary>
+/// The main story, played like a player does, from the film at the start to the last line, with a walk through some places afterwards.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : IClassFixture<Endings>
 {
@@ -11,7 +13,9 @@ public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : I
     [InlineData(Endings.Spared)]
     public async Task The_story_leads_a_newcomer_to_its_end(string answer) => output.WriteLine((await endings.Of(answer)).Summary);
 
-    /// <summary>He keeps all that he is given, and wears next to nothing of it.</summary>
+    /// <summary>
+    /// The player keeps everything that he gets and wears hardly any of it. Even so, his bag must never be too full for the story.
+    /// </summary>
     [Theory]
     [InlineData(Endings.Carved)]
     [InlineData(Endings.Spared)]
@@ -24,7 +28,7 @@ public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : I
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>In each place people have something new to say, and some of it depends on what was chosen.</summary>
+    /// <summary>After the end, people in each place say something new. Some of it depends on how the player has decided.</summary>
     [Fact]
     public async Task The_world_knows_how_it_has_ended()
     {
@@ -37,7 +41,7 @@ public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : I
         }
     }
 
-    /// <summary>He stands there himself, or people speak of the one with the pole and the straw hat.</summary>
+    /// <summary>The ferryman's son stands on a map himself, or people speak of a man with a pole and a straw hat.</summary>
     [Theory]
     [InlineData(Endings.Carved)]
     [InlineData(Endings.Spared)]

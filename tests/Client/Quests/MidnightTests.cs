@@ -3,11 +3,11 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>What holds for one day, when that day ends on both sides of the link.</summary>
+/// <summary>Daily tasks, when midnight comes while the hero has one, also without a link.</summary>
 [Collection(GameCollection.Name)]
 public sealed class MidnightTests : IAsyncLifetime
 {
-    /// <summary>At night, in the temple, for coins.</summary>
+    /// <summary>A task that the hero can do once a day: he plays chess in the temple at night, and is paid in coins.</summary>
     private const int Chess = 10701;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
@@ -33,7 +33,7 @@ public sealed class MidnightTests : IAsyncLifetime
 
         Assert.Equal(Reward, Earned(() => new StTask().HandIn(Errand, null)));
         GoOn(end);
-        Assert.Equal(BpTaskStatus.Done, Errand.Status); // a second time today he would play for nothing
+        Assert.Equal(BpTaskStatus.Done, Errand.Status); // it is not offered again today, since the server pays only once a day
         _world.Pass(Day);
         Assert.Equal(BpTaskStatus.Non, Errand.Status);
         Win();
@@ -41,7 +41,7 @@ public sealed class MidnightTests : IAsyncLifetime
         _world.Agrees();
     }
 
-    /// <summary>The server hears of it only the next day, and pays it then.</summary>
+    /// <summary>The request is lost with the link. The server gets it only the next day, and counts it for that day.</summary>
     [Fact]
     public void A_reward_that_the_night_has_held_up_counts_for_the_day_on_which_it_comes()
     {
@@ -81,7 +81,7 @@ public sealed class MidnightTests : IAsyncLifetime
         Assert.Equal((BpTaskStatus.Non, false), (Errand.Status, _world.User.Task.Contains(Chess)));
     }
 
-    /// <summary>Midnight comes between two blows, in the very duel that the errand asks for.</summary>
+    /// <summary>Midnight comes during the very duel that the task asks for. The task has to last until its end.</summary>
     [Theory]
     [InlineData("11644", BpTaskStatus.Ing, BpTaskStatus.Tendtarge)]
     [InlineData("10125", BpTaskStatus.Non, BpTaskStatus.Non)]
@@ -99,14 +99,14 @@ public sealed class MidnightTests : IAsyncLifetime
 
     private static int Reward => Mofeng.Rules.Sums.PriceBag.Of(WorldGame.Tables.GetDataQuest($"{Chess}")!.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Coin;
 
-    /// <summary>He has played the old man's move, and only has to tell.</summary>
+    /// <summary>Takes the task and reaches its goal. The hero only has to hand it in.</summary>
     private void Win()
     {
         new StTask().UpdateTaskStatus(Errand);
         foreach (var goal in Errand.Targrt)
             goal.Status = BpTargetStatus.Done;
         Assert.True(new StTask().CheckTarget(Errand));
-        _world.Game.Save(); // as after every duel
+        _world.Game.Save(); // the game saves after every duel
     }
 
     private int Earned(Action deed)

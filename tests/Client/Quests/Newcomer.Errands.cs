@@ -3,32 +3,32 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>What people ask of him beside the story. He does one thing after the other, as the tracker shows it.</summary>
+/// <summary>Side tasks. He does one after the other, as the list of tasks shows them.</summary>
 internal sealed partial class Newcomer
 {
-    /// <summary>From the first map of a place to its other one. Some ways lead to where one fights for a prize.</summary>
+    /// <summary>Names of the ways from the first map of a place to its second one. Other ways, which lead to contests, are left out.</summary>
     private static readonly string[] Ways = ["往芦湾渡", "往药谷", "往码头", "往后街", "往沉乡", "往灯塔下"];
 
     private static readonly string Asking = $"im_{(int)SubScriptType.Zhixian}";
 
-    /// <summary>What he has promised once, with whom.</summary>
+    /// <summary>Offers that he has accepted, with the person who has made them. He accepts each only once.</summary>
     private readonly HashSet<string> _promised = [];
 
-    /// <summary>What he does is for somebody who has asked him, and not for the story.</summary>
+    /// <summary>He is doing a side task, and does not follow the main story meanwhile.</summary>
     private bool _helps;
 
-    /// <summary>He looks for somebody to help, and has said what he will do but not yet that he means it.</summary>
+    /// <summary>Whether he is looking for a task to accept, and whether he has chosen an offer that he still has to confirm.</summary>
     private bool _isHelpful, _hasPromised;
 
-    /// <summary>He enters any school that takes him.</summary>
+    /// <summary>Whether he also accepts tasks that let him join a school.</summary>
     public bool WantsSchool { get; init; }
 
-    /// <summary>Of several offers he takes the last. Some close the others.</summary>
+    /// <summary>Of several offers he accepts the last one. Some tasks exclude others, so this plays different ones.</summary>
     public bool TakesLatest { get; init; }
 
     private Element? Errand => game.See("MAIN/CityMap/Tasks/Jingli/other/Image")?.Children.FirstOrDefault(static row => row is { Name: "Tile", Active: true });
 
-    /// <summary>Helps everybody who asks for it, wherever the world map lets him go.</summary>
+    /// <summary>Does all side tasks that people offer, in all places that the world map lets him visit.</summary>
     /// <returns>Where he got stuck.</returns>
     public List<string> HelpEverywhere()
     {
@@ -74,7 +74,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <returns>Whether somebody was left whom he had not asked.</returns>
+    /// <returns>Whether he has found a person whom he had not asked yet.</returns>
     private bool Ask(string place, string? way, HashSet<string> asked)
     {
         Travel(place);
@@ -92,20 +92,20 @@ internal sealed partial class Newcomer
         if (game.LastTip.Contains("背包空间不足", StringComparison.Ordinal))
         {
             MakeRoom();
-            _promised.IntersectWith(before); // he means the same when he comes back
+            _promised.IntersectWith(before); // his bag was too full, so he has to accept the same offers again
         }
         else if (Errand is null)
-            asked.Add(name); // all that he wanted
+            asked.Add(name); // this person has no more for him
         return true;
     }
 
-    /// <summary>Goes to another map of the same place, if there is such a way.</summary>
+    /// <summary>Goes to another map of the same place, if a way leads there.</summary>
     private void Take(Func<string, bool> isMeant)
     {
         while (IsSomethingInFront || People.Any(one => isMeant(Name(one))))
             GoOn(() =>
             {
-                _tried.Clear(); // somebody may have spoken to him as he set out
+                _tried.Clear(); // a person may have spoken to him before he got away, so he tries the same way again
                 GoToNext(one => isMeant(Name(one)));
             });
     }

@@ -4,11 +4,11 @@ internal sealed partial class Newcomer
 {
     private static readonly TimeSpan Evening = TimeSpan.FromHours(18), Night = TimeSpan.FromHours(22);
 
-    /// <summary>Plays the story and does whatever else anybody asks of him, as soon as it can be had.</summary>
-    /// <param name="game">Where he begins anew.</param>
-    /// <param name="answer">How the story is to end.</param>
-    /// <param name="isTaught">Whether he takes the lessons. Who does not answers otherwise in other things, too.</param>
-    /// <param name="turns">Hears whether he turns to the people beside the story, or back to the story itself.</param>
+    /// <summary>Plays the story to its end, and does every side task as soon as it is offered.</summary>
+    /// <param name="game">The game to play. It must be a new one.</param>
+    /// <param name="answer">The answer that decides about the ending.</param>
+    /// <param name="isTaught">Whether he follows the guide. If he does not, he also gives other answers.</param>
+    /// <param name="turns">Called with true when he begins to look for side tasks, and with false when he goes on with the story.</param>
     /// <returns>Where he got stuck.</returns>
     public static List<string> HelpEverybody(PlayedGame game, string answer, bool isTaught, Action<bool>? turns = null)
     {

@@ -4,28 +4,30 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>Where the story goes on, as tracker, log, marks and strokes tell it.</summary>
+/// <summary>
+/// How he finds out where the story goes on: by the list of tasks, the log, the signs above people, and the strokes at the hero's feet.
+/// </summary>
 internal sealed partial class Newcomer
 {
     private const string Landing = "传送阵", MapName = "MAIN/CityMap/User/TextNodeName";
 
-    /// <summary>Marks above people: the story can be handed in, is on offer, and the same for what he has taken on beside it.</summary>
+    /// <summary>Signs above people: a task of the story can be handed in, one is on offer, and a side task can be handed in.</summary>
     private static readonly string
         Finished = $"im_{(int)SubScriptType.Zhuxianwanc}", Offered = $"im_{(int)SubScriptType.Zhuxian}", Settled = $"im_{(int)SubScriptType.Zhixianwanc}";
 
-    /// <summary>What he has done in vain since the tracker last changed.</summary>
+    /// <summary>People, ways and answers that he has tried since his goals last changed. He does not try them again.</summary>
     private readonly HashSet<string> _tried = [];
 
-    /// <summary>Whom he has met, and in which place the last time.</summary>
+    /// <summary>The people whom he has met, and the place where he saw each of them last.</summary>
     private readonly Dictionary<string, string> _met = [];
 
-    /// <summary>Where else he has met them.</summary>
+    /// <summary>All places where he has met them.</summary>
     private readonly HashSet<(string Name, string Place)> _known = [];
 
     private string _place = "芦湾村", _title = "", _log = "", _map = "", _partner = "";
     private string[] _goals = [];
 
-    /// <summary>The task at the head of the tracker: the story, as long as there is any.</summary>
+    /// <summary>The task that he follows: the first one in the list, or a side task while he does those.</summary>
     private Element Followed =>
         game.See("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") is not { } story ? throw Stuck("the tracker does not show")
         : _helps && Errand is { } errand ? errand
@@ -35,7 +37,7 @@ internal sealed partial class Newcomer
 
     private void FollowStory()
     {
-        // Whoever stands still sees where the strokes at his feet point, and who else has something to say.
+        // The strokes at the hero's feet, and people who want to speak to him, show only when he stands still.
         game.Wait(0.5);
         if (IsSomethingInFront)
             return;
@@ -55,19 +57,19 @@ internal sealed partial class Newcomer
         GoTo(goal ?? throw Stuck("nothing shows where the story goes on"));
     }
 
-    /// <returns>Whether there is something new, which he looks up in the log.</returns>
+    /// <returns>Whether the task is a new one, about which he has read in the log.</returns>
     private bool ReadTracker()
     {
         var title = PlayedGame.Read(Followed);
         string[] goals = [.. Followed.Parent!.Children.Where(static row => row is { Name: "Target", Active: true } && !row.Child(1).Active).Select(PlayedGame.Read)];
         var map = game.Read(MapName);
-        // Something else that he took on by the way leads the strokes elsewhere.
+        // When he has taken another task on his way, the strokes lead to that one, and he has to change it in the log.
         var isNew = title != _title || (_helps && !Followed.Find("Image_curr").Active);
         if (isNew || !goals.SequenceEqual(_goals))
             _since = game.Time;
         else if (map == _map)
             return false;
-        // Whoever looks for somebody need not look on the same map again.
+        // If he is looking for a person on other maps, he need not come back to this one.
         if (isNew || goals.Length > 0)
             _tried.Clear();
         if (isNew || !goals.SequenceEqual(_goals))
@@ -80,11 +82,11 @@ internal sealed partial class Newcomer
         return isNew;
     }
 
-    /// <summary>A reward or a lesson may come up just then. He sees to that first, and reads afterwards.</summary>
+    /// <summary>Opens the log to read about the task. If a reward or a lesson comes up instead, he does that first and tries again.</summary>
     private void ReadLog()
     {
         const int MostTries = 5;
-        // Between two tasks the line itself says whom to ask, and would lead him there.
+        // Between two tasks the list itself says whom to ask. A press on it would send the hero there.
         if (!Followed.Find("Image").Active)
         {
             _log = "";
@@ -103,7 +105,7 @@ internal sealed partial class Newcomer
         Note(_title);
         game.Look();
         _log = game.Read("MAIN/Task/task/Story");
-        // The strokes at his feet lead him in one task only.
+        // The strokes lead to one task only, so he chooses this one.
         if (_helps && game.See("MAIN/Task/task/Follow") is { } follow && !follow.Get<Toggle>().On)
             Press(follow);
     }
@@ -120,14 +122,14 @@ internal sealed partial class Newcomer
         float DirectionOf(Element one) => MathF.Atan2(CellOf(one).Y - Hero.Y, CellOf(one).X - Hero.X) * 180 / MathF.PI;
     }
 
-    /// <summary>The strokes vanish when one stands before the goal.</summary>
+    /// <summary>Next to the goal no strokes are shown, so he tries the people beside him.</summary>
     private Element? WhoIsBeside() => _goals.Length == 0 ? null : People.Where(IsNew).FirstOrDefault(one => Steps(one) <= 1);
 
     private Element? WhoIsNamed() => People.Where(IsNew).FirstOrDefault(IsNamed);
 
     private bool IsNamed(Element one) => Name(one) is { Length: > 0 } name && Array.Exists(_goals, goal => goal.Contains(name, StringComparison.Ordinal));
 
-    /// <summary>He looks on the other maps of the place first, and then goes where he remembers to have met the one in question.</summary>
+    /// <summary>Ways to the other maps of this place, and then the ferry landing, from where he can travel to another place.</summary>
     private Element? WayOn() => People.Where(IsNew).FirstOrDefault(one => Name(one) is ['回', ..] || (_helps ? Ways.Contains(Name(one)) : Name(one) is ['往', ..])) ??
         People.Where(IsNew).FirstOrDefault(static one => Name(one) == Landing);
 

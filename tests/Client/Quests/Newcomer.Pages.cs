@@ -6,12 +6,12 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>Pages over the map: he takes what the task asks for, and closes them.</summary>
+/// <summary>Pages that open over the map: he buys or makes there what the task asks for, and closes them.</summary>
 internal sealed partial class Newcomer
 {
     private const string Bag = "MAIN/CityMap/RoleBagandInfoScr";
 
-    /// <summary>Nobody sells the blade that gave its name to his own village head.</summary>
+    /// <summary>The village head has lost this blade, and the story needs it. It must not be sold.</summary>
     private const string Treasure = "断水残刀";
 
     private Element? OpenPage() =>
@@ -26,7 +26,7 @@ internal sealed partial class Newcomer
             return;
         }
 
-        // The guide may have something to say about it.
+        // The guide may begin to explain the page.
         if (game.WaitFor(() => game.See("StGame/Guide/target") is not null, 1))
             return;
         switch (page.Name)
@@ -41,7 +41,7 @@ internal sealed partial class Newcomer
 
         if (page.IsDestroyed || !page.ActiveInTree)
             return;
-        // What lies over the page has its own way out.
+        // When something covers the page, Escape closes that first.
         if (game.Obstacle(page.Find("Title/return"), out _) is null)
             Press(page.Find("Title/return"));
         else
@@ -77,7 +77,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>Sells the pieces that he does not wear, reads his manuals, and lets go of whatever else fills the bag.</summary>
+    /// <summary>Makes room in the bag: sells pieces that he does not wear, uses manuals, and sells other things.</summary>
     private void MakeRoom()
     {
         const string Menu = "MAIN/CityMap/Buttons";
@@ -99,7 +99,7 @@ internal sealed partial class Newcomer
             throw Stuck("the bag is full, and nothing in it can go");
     }
 
-    /// <returns>How many places are free now.</returns>
+    /// <returns>How many cells of the bag have become free.</returns>
     private int Empty(string tab, string button)
     {
         const int Shown = 20;
@@ -132,14 +132,14 @@ internal sealed partial class Newcomer
 
     private static IEnumerable<Element> Below(Element element) => element.Children.SelectMany(child => Below(child).Prepend(child));
 
-    /// <summary>What the goals speak of most plainly.</summary>
+    /// <summary>The row whose name has most in common with the goals of the task.</summary>
     private Element? Wanted(List<Element> rows, string name) => rows.MaxBy(row => Common(PlayedGame.Read(row.Find(name)), string.Concat(_goals)));
 
-    /// <summary>How many signs in a row two texts share.</summary>
+    /// <summary>The length of the longest piece of text that both have.</summary>
     private static int Common(string one, string other) =>
         Enumerable.Range(0, one.Length).Max(from => Enumerable.Range(1, one.Length - from).LastOrDefault(length => other.Contains(one.Substring(from, length), StringComparison.Ordinal)));
 
-    /// <summary>How much of something the first open goal still asks for.</summary>
+    /// <summary>How many things the first open goal still asks for.</summary>
     private int Missing => _goals.Select(static goal => Counted().Match(goal)).FirstOrDefault(static match => match.Success) is { } match
         ? int.Parse(match.Groups[2].Value, CultureInfo.InvariantCulture) - int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture)
         : 1;

@@ -3,19 +3,22 @@ using Mofeng.Client.World;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>From place to place by the world map.</summary>
+/// <summary>How he travels to other places by the world map.</summary>
 internal sealed partial class Newcomer
 {
-    /// <summary>Where the world map has let him go, when he last saw it.</summary>
+    /// <summary>The places that were open when he last saw the world map.</summary>
     private readonly HashSet<string> _open = [];
 
-    /// <summary>Where he has looked since the tracker last changed.</summary>
+    /// <summary>The places where he has looked since his goals last changed.</summary>
     private readonly HashSet<string> _searched = [];
 
-    /// <summary>The story is where he last met somebody. Whoever asks for a favour may mean somebody from long ago.</summary>
+    /// <summary>
+    /// For a side task he travels to each place only once, since it may ask for a person whom he met long ago. In the story he may come
+    /// back.
+    /// </summary>
     private HashSet<string> Seen => _helps ? _searched : _tried;
 
-    /// <summary>Where he was when a task of the story came.</summary>
+    /// <summary>The place where he was when each task of the story appeared.</summary>
     private readonly Dictionary<string, string> _begun = [];
 
     private void Depart()
@@ -26,7 +29,7 @@ internal sealed partial class Newcomer
         Press("MAIN/Confirm/Button_tanshuo");
     }
 
-    /// <summary>The place that task or log speak of, or where he has met whom they name; else one that is new.</summary>
+    /// <summary>Travels to the place that task or log name, else to one where he has met a person whom they name, else to a new one.</summary>
     private void ChoosePlace()
     {
         game.Wait(0.5);
@@ -55,7 +58,7 @@ internal sealed partial class Newcomer
         Press(place.Element.Find("name"));
         if (game.WaitFor(() => game.See("MAIN/Confirm/Button_tanshuo") is not null || game.LastTip == "你就在这里。") && game.See("MAIN/Confirm/Button_tanshuo") is null)
         {
-            // The story has brought him here by itself.
+            // The story has brought the hero here without the world map.
             _place = Plate(place);
             Press("MAIN/Confirm/Return");
         }
@@ -75,7 +78,7 @@ internal sealed partial class Newcomer
             return isRemembered ? 2 : node.Element.Find("new").Active ? 1 : 0;
         }
 
-        // It is painted.
+        // On the world map the name is part of the picture, so it is read from the table.
         static string Plate(Node node) => node.dataNode.GetData(Rules.Tables.DataNode.DataHeader.NAME);
     }
 }

@@ -2,14 +2,14 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>Going round without an errand.</summary>
+/// <summary>How he visits places only to hear what people say.</summary>
 internal sealed partial class Newcomer
 {
-    /// <summary>The place in which he only wants to hear how people are; empty while he follows the story.</summary>
+    /// <summary>The place to which he travels without a task; empty while he follows the story.</summary>
     private string _visited = "";
 
-    /// <summary>Has a word with everybody on the first map of each place, and comes back.</summary>
-    /// <returns>What was said in each, every line behind its speaker's name.</returns>
+    /// <summary>Speaks once to all people on the first map of each place, and goes back to where he was.</summary>
+    /// <returns>For each place what was said, each line with the name of its speaker.</returns>
     public Dictionary<string, HashSet<string>> GoRound(params string[] places)
     {
         var home = _place;

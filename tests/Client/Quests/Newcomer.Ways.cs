@@ -7,7 +7,7 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>On the map: how to get to somebody, and what to do with him.</summary>
+/// <summary>How he gets to a person on the map, and what he does there.</summary>
 internal sealed partial class Newcomer
 {
     private static readonly string[] Actions = ["Talking", "Purchase", "Making", "Duel"];
@@ -21,7 +21,7 @@ internal sealed partial class Newcomer
 
     private int Steps(Element one) => Math.Abs(CellOf(one).X - Hero.X) + Math.Abs(CellOf(one).Y - Hero.Y);
 
-    /// <summary>Presses somebody, or the ground before him until he can be pressed, and waits for what comes of it.</summary>
+    /// <summary>Presses a person. If something covers that person, he first walks nearer. Then he waits until the hero has arrived.</summary>
     private void GoTo(Element one)
     {
         const int MostStops = 8;
@@ -35,7 +35,7 @@ internal sealed partial class Newcomer
         {
             if (one.IsDestroyed || IsSomethingInFront)
             {
-                _tried.Remove(one.Name); // somebody had another word to say first
+                _tried.Remove(one.Name); // another person has spoken to the hero on his way, so he tries this one again later
                 return;
             }
 
@@ -47,7 +47,7 @@ internal sealed partial class Newcomer
                 return;
             }
 
-            // What lies over somebody at the edge of the land may leave him free when he is seen from another side.
+            // Something covers a person at the edge of the map. From another cell the view is different, so that person may be free there.
             if (!GoNearer(one) && !StepAside(one) && !IsSomethingInFront)
                 break;
         }
@@ -55,7 +55,7 @@ internal sealed partial class Newcomer
         throw Stuck($"{name} at {CellOf(one)}, seen from {Hero}, cannot be pressed: {obstacle}");
     }
 
-    /// <summary>Presses the furthest free ground on the way that can be seen.</summary>
+    /// <summary>Presses the cell furthest along the way that can be seen and pressed.</summary>
     private bool GoNearer(Element one)
     {
         var way = new Stack<Cell>();
@@ -75,7 +75,7 @@ internal sealed partial class Newcomer
         return false;
     }
 
-    /// <returns>Whether that ground can be pressed.</returns>
+    /// <returns>Whether this cell can be pressed.</returns>
     private bool Walk(Cell cell)
     {
         var place = game.Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y));
@@ -88,7 +88,7 @@ internal sealed partial class Newcomer
 
     private void WaitUntilHeStands()
     {
-        const double LongestWalk = 30, Rest = 1; // whoever is reached needs a moment to turn to him
+        const double LongestWalk = 30, Rest = 1; // a person whom the hero has reached needs a moment to turn to him
         var (place, since) = (Land.HeroPlace, game.Time);
         var end = game.Time + LongestWalk;
         while (game.Time < end && !IsSomethingInFront && game.Time - since < Rest)
@@ -99,17 +99,17 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>Talks first, and tries whatever else is offered when that was not what the task meant.</summary>
+    /// <summary>Chooses talking first. If the task still does not go on, he tries the other buttons at his next visits.</summary>
     private void ChooseFromRing(Element ring)
     {
-        game.Wait(0.4); // it opens, and the guide may have something to say about it
+        game.Wait(0.4); // the ring is still opening, and the guide may explain it
         if (game.See("StGame/Guide") is not null)
             return;
         foreach (var action in _visited.Length > 0 ? Actions[..1] : Actions)
         {
             if (ring.Find<Button>("btns/" + action) is not { Interactable: true } button || !_tried.Add(_partner + action))
                 continue;
-            _tried.Remove(_partner); // there may be more to do with him
+            _tried.Remove(_partner); // there may be more buttons to try at this person
             Note(action);
             Press(button.Element);
             game.Wait(0.5);

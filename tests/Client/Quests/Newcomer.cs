@@ -5,25 +5,27 @@ using Mofeng.Engine.Robot;
 namespace Mofeng.Tests.Client.Quests;
 
 /// <summary>
-/// Somebody who plays the game for the first time. He sees the screen and presses on it, and does what whoever wants to know how
-/// the story goes on would do: what lies in front is dealt with first, then the tracker, the marks and the strokes at his feet lead him.
-/// No table tells him anything. Where he is stuck, a player would be too.
+/// A player who plays for the first time. He only sees the screen and presses on it. He closes or answers what covers the map, and else
+/// follows the list of tasks, the signs above people, and the strokes at the hero's feet. He never looks into a table, so a real player
+/// would be stuck wherever he is.
 /// </summary>
-/// <param name="game">What he plays.</param>
-/// <param name="answer">What he says when the story asks. Any other offer he declines.</param>
-/// <param name="isTaught">He presses where the guide points. Otherwise it is a woman, who sends the guide away.</param>
+/// <param name="game">The game that he plays.</param>
+/// <param name="answer">The answer that he gives where the story lets him choose its ending. Other offers he declines.</param>
+/// <param name="isTaught">Whether he follows the guide. If not, he closes it, and plays a woman.</param>
 internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTaught)
 {
     private const string Over = "已完成当前版本所有主线任务";
 
-    /// <summary>What can lie over the map, beside pages.</summary>
+    /// <summary>Elements that can cover the map, apart from pages.</summary>
     private static readonly string[] Fronts =
     [
         "StGame/Mask", "StGame/Notice", "StGame/textshuoming", "StGame/Guide", "StGame/video", "StGame/Chapter", "Battle", "MAIN/Busy", "MAIN/CityMap/TalkAndTask",
         "MAIN/CityMap/NPCs", "MAIN/CityMap/LastLine", "MAIN/Confirm", "MAIN/WorldMap", "MAIN/CityMap/MiniMap", "MAIN/Board",
     ];
 
-    /// <summary>Seconds. After a talk or a fight the buttons and the list of tasks fade in, over ground that looked free.</summary>
+    /// <summary>
+    /// In seconds. After a talk or a fight, buttons and lists fade in again, and then cover ground that could be pressed before.
+    /// </summary>
     private const double FrameIsBack = 0.4;
 
     private readonly List<string> _diary = [];
@@ -32,45 +34,45 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     private int _misses;
     private int _unread;
 
-    /// <summary>When the tracker changed.</summary>
+    /// <summary>When his task or its goals last changed, in seconds of play.</summary>
     private double _since;
 
     public string Diary => string.Join("; ", _diary.TakeLast(12));
 
-    /// <summary>Tasks of the main line, by the names that stood in the tracker.</summary>
+    /// <summary>The tasks that he has read about in the log, by their names.</summary>
     public List<string> Tasks { get; } = [];
 
     public int Defeats { get; private set; }
 
-    /// <summary>How often the bag was too full for the story to go on.</summary>
+    /// <summary>How often he had to sell things because the bag was too full for the story.</summary>
     public int Clearances { get; private set; }
 
-    /// <summary>What else he says whenever he can.</summary>
+    /// <summary>Other answers that he gives whenever they are offered.</summary>
     public string[] Opinions { get; init; } = [];
 
     private bool IsSomethingInFront => Array.Exists(Fronts, path => game.See(path) is not null) || OpenPage() is not null;
 
-    /// <summary>Plays until the tracker has no more to tell, or until the card of a chapter has been read.</summary>
+    /// <summary>Plays until the story is over, or until he has read the card of this chapter.</summary>
     public void PlayTo(string chapter = "")
     {
         while (chapter != _chapter && game.Read("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") != Over || IsSomethingInFront)
             GoOn(FollowStory);
     }
 
-    /// <summary>Plays until the next card has been read.</summary>
-    /// <returns>Whether there was one.</returns>
+    /// <summary>Plays until he has read the card of the next chapter.</summary>
+    /// <returns>Whether there was another one.</returns>
     public bool PlayChapter()
     {
         var chapter = _chapter;
         while ((chapter == _chapter && game.Read("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") != Over) || IsSomethingInFront)
             GoOn(FollowStory);
-        game.Wait(3); // the last reward may bring a card, too
+        game.Wait(3); // the last reward may also bring a card
         while (IsSomethingInFront)
             GoOn(static () => { });
         return chapter != _chapter;
     }
 
-    /// <param name="onFreeMap">What he does when nothing lies in front.</param>
+    /// <param name="onFreeMap">What he does when nothing covers the map.</param>
     private void GoOn(Action onFreeMap)
     {
         const int LongestTask = 600;
@@ -82,7 +84,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             onFreeMap();
     }
 
-    /// <returns>Whether there was something.</returns>
+    /// <returns>Whether something had to be closed or answered.</returns>
     private bool DealWithWhatLiesInFront()
     {
         if (game.See("StGame/Mask") is not null || game.See("StGame/Notice/Slider") is not null || game.See("MAIN/Busy") is not null || game.See("MAIN/CityMap/LastLine") is not null)
@@ -122,7 +124,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
         return true;
     }
 
-    /// <summary>The way from the first window to the first map.</summary>
+    /// <summary>Presses through the login and the making of a hero, up to the first map.</summary>
     private void Enter()
     {
         if (game.See("FirstUIforGame/gonggao/return") is { } news)
@@ -144,7 +146,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
 
     private void Learn(Element spot)
     {
-        _tried.Remove(_partner); // he may have come for something else
+        _tried.Remove(_partner); // the guide has interrupted him, so he will try this person again
         if (isTaught)
             Press(spot);
         else
@@ -159,7 +161,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             throw Stuck("the film does not end");
     }
 
-    /// <summary>It cannot be put away before it has unrolled.</summary>
+    /// <summary>The card of a chapter unrolls first, and cannot be closed before.</summary>
     private void ReadCard(Element card)
     {
         Note(_chapter = PlayedGame.Read(card.Find("Image/main/title")));
@@ -178,7 +180,8 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     private void Answer(Element answers)
     {
         Element[] rows = [.. answers.Children.Where(row => row.Active)];
-        // The last one declines or says goodbye. When a task has led here that may not be the end of it, so he comes back for another.
+        // The last answer declines or says goodbye. If his task has led him to this person, another answer may be needed, so he tries the
+        // next one at his next visit.
         var chosen = _isHelpful ? Promise(rows) ?? rows[^1]
             : Array.Find(rows, row => Words(row) == answer || Opinions.Contains(Words(row))) ?? Array.FindLast(rows, row => _tried.Add(_partner + Words(row))) ?? rows[0];
         if (_goals.Length > 0 && _visited.Length == 0)
@@ -199,7 +202,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             game.Wait(3.2);
             Press(way);
             game.WaitFor(() => game.See("Battle") is null);
-            game.Wait(FrameIsBack); // with what he has still to do
+            game.Wait(FrameIsBack); // until the buttons and the list of tasks are back
             if (end == "lose")
             {
                 game.Practise();
@@ -210,11 +213,11 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             return;
         }
 
-        // Once it can be left to the hero, nobody plays every card himself.
+        // As soon as the hero can fight by himself, he is allowed to.
         if (game.See("Battle/Btns/Button_AI/Image") is null && game.See("Battle/Btns/Button_AI/Checkmark") is null && game.See("Battle/Btns/Button_AI") is { } auto)
             Press(auto);
         else if (Enumerable.Range(1, 5).Select(card => game.See($"Battle/CardGroup/content/{card}/Image/Image_light")).FirstOrDefault(light => light is not null) is { } lit)
-            game.Press(lit.Parent!.Find("Image_icon")); // the turn may end under his finger
+            game.Press(lit.Parent!.Find("Image_icon")); // the turn may end at the same moment, so the press need not succeed
         else
             game.Look();
     }
@@ -225,7 +228,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             Press(wanted);
     }
 
-    /// <summary>Something else may come up before his finger is there. He sees to that first.</summary>
+    /// <summary>Presses an element. If something comes up in front of it, he does that first and tries again later.</summary>
     private void Press(Element wanted)
     {
         const int MostMisses = 5;

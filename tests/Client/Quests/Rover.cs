@@ -8,8 +8,8 @@ using Place = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 namespace Mofeng.Tests.Client.Quests;
 
 /// <summary>
-/// A hero without a plan: he goes to anybody who has something to do with him, or to anybody at all, says yes or no as the dice
-/// fall, and taps more often than he should. What fights and other pages would bring, he is given.
+/// A hero without a plan: he visits people who have something for him, now and then any others, and answers by dice. He taps more often
+/// than he has to. Fights and shops are left out, and he simply gets their results.
 /// </summary>
 internal sealed class Rover(WorldGame world, int seed)
 {
@@ -18,7 +18,7 @@ internal sealed class Rover(WorldGame world, int seed)
     private readonly StTask _tasks = new();
     private readonly List<string> _diary = [];
 
-    /// <summary>What happened last, for whoever wants to know where he was stuck.</summary>
+    /// <summary>The latest events, for the message of a test that fails.</summary>
     public string Diary => $"seed {seed}: " + string.Join("; ", _diary.TakeLast(12));
 
     public int Visits { get; private set; }
@@ -56,7 +56,10 @@ internal sealed class Rover(WorldGame world, int seed)
         }
     }
 
-    /// <summary>Somebody at an hour at which he is there. In one of eight cases he has no reason to be visited.</summary>
+    /// <summary>
+    /// Chooses a person, and sets the clock to an hour at which that person is there. In one of twelve cases it is a person who has nothing
+    /// for the hero.
+    /// </summary>
     private string? Choose()
     {
         var isIdle = _dice.Next(12) == 0;
@@ -80,7 +83,7 @@ internal sealed class Rover(WorldGame world, int seed)
             _tasks.UpdateTask(npc).Count > 0 || Goal(person) is not null;
     }
 
-    /// <summary>What a task wants of somebody.</summary>
+    /// <summary>What the hero's tasks want him to do with this person.</summary>
     private BpTargetType? Goal(string person) =>
         (from task in Taken
          where task.Status == BpTaskStatus.Ing
@@ -99,12 +102,12 @@ internal sealed class Rover(WorldGame world, int seed)
     {
         var row = WorldGame.Tables.GetDataMapEvemt(person)!;
         _diary.Add(person);
-        world.KeepHour(); // he was chosen for the hour at which he is there
+        world.KeepHour(); // this person may be there only at the hour for which he was chosen
         var map = row.GetInt(Place.MAPID);
         if (world.User.CurrentMapName != $"{map}" || world.Walker.CellOf(person) is null)
         {
             var place = world.Game.listnode.Values.First(place => place.Maps.Any(one => one.Id == map));
-            world.Game.first_map = true; // at this hour others may be there than at the last one
+            world.Game.first_map = true; // enters the map anew, since other people may be there at this hour
             world.Main.JinruMap(place, place.Maps.First(one => one.Id == map), (12, 9));
             world.Hurry(1.2);
             Converse();
@@ -171,7 +174,7 @@ internal sealed class Rover(WorldGame world, int seed)
         board.Find<Button>("board/Close").Click();
     }
 
-    /// <summary>Hears people out, sometimes faster than they speak, and answers whatever comes to mind.</summary>
+    /// <summary>Taps through a talk, sometimes too fast, and answers by dice.</summary>
     private void Converse()
     {
         for (var taps = 0; world.IsTalking || world.IsChoosing; taps++)
@@ -189,21 +192,21 @@ internal sealed class Rover(WorldGame world, int seed)
             _diary.Add(world.Answers[answer]);
             world.ChooseAnswer(answer);
             if (world.Game.notice.IsAsking)
-                world.Answer(_dice.Next(2) == 0); // whether he will really leave his school
+                world.Answer(_dice.Next(2) == 0); // the master asks whether the hero will really leave his school
         }
     }
 
-    /// <summary>A card comes with a reward. When it has been read, somebody may go on talking.</summary>
+    /// <summary>The card of a new chapter may come with a reward. When it is closed, a person may go on talking.</summary>
     private void ReadChapter()
     {
         const double Breath = 6;
         world.Settle();
-        for (var isHeard = false; !isHeard;) // the reward comes first, and then the same person's next errand
+        for (var isHeard = false; !isHeard;) // after the reward, the same person may have the next task for him
         {
             world.Hurry(Breath);
             isHeard = !world.IsTalking && !world.IsChoosing;
             Converse();
-            world.City.Find("NPCs").Active = false; // a lesson may have led him to somebody meanwhile
+            world.City.Find("NPCs").Active = false; // a lesson may have led the hero to a person, whose ring is open now
             world.Settle();
         }
 
@@ -233,11 +236,12 @@ internal sealed class Rover(WorldGame world, int seed)
             world.Main.UpdateTarget();
     }
 
-    /// <summary>He can walk on, no task is half taken, and everybody's mark says what the log says.</summary>
+    /// <summary>The hero can walk, his list holds just the tasks that he has taken, and the signs above people are up to date.</summary>
     private void AssertSound()
     {
         ReadChapter();
-        for (var wait = 0; !MainController.enableHit && wait < 40; wait++) // the last line of the song is heard out, and who speaks up late
+        // Waits until the last line of the song has ended, and until people have spoken who begin late.
+        for (var wait = 0; !MainController.enableHit && wait < 40; wait++)
         {
             world.Hurry(0.5);
             Converse();
@@ -252,7 +256,7 @@ internal sealed class Rover(WorldGame world, int seed)
         var marks = Marks();
         for (var look = 0; look < 3; look++)
         {
-            world.Hurry(0.5); // the server may have said what time it is, and some are busy only at night
+            world.Hurry(0.5); // the server may just have set the clock, and some people have tasks only at night
             marks = Marks();
             world.Walker.IUpdateNPCListUI();
             if (marks.SequenceEqual(Marks()))

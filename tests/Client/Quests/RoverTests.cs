@@ -3,11 +3,11 @@ using Xunit.Abstractions;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>Whatever a hero answers, and in whatever order he goes: the story goes on to its end.</summary>
+/// <summary>Whatever a hero answers, and in whatever order he visits people, he can finish the story.</summary>
 [Collection(GameCollection.Name)]
 public sealed class RoverTests(ITestOutputHelper output)
 {
-    /// <summary>One hero is enough for every day. ROVERS=1-50 sends out fifty, who take half an hour.</summary>
+    /// <summary>Each seed is another hero. One is enough for every day. ROVERS=1-50 plays fifty, in half an hour.</summary>
     public static TheoryData<int> Heroes => Seeds.Of("ROVERS", "1");
 
     [Theory]

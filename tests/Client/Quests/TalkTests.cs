@@ -10,7 +10,9 @@ using Place = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>People speak, offer errands and take them back; a talk can end at any word and leaves nothing half done.</summary>
+/// <summary>
+/// People speak, offer tasks and take them back. The game can end at any word of a talk, and no task may be left half taken.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class TalkTests : IAsyncLifetime
 {
@@ -31,14 +33,14 @@ public sealed class TalkTests : IAsyncLifetime
             _world.Hear());
         Assert.Equal((BpTaskStatus.Ing, 10001), (Task(10001).Status, _world.User.CurrentTask0));
         Assert.True(MainController.enableHit);
-        Assert.Equal(BpTaskStatus.Ing, Stored(10001)); // even if the game is closed at once
+        Assert.Equal(BpTaskStatus.Ing, Stored(10001)); // saved before the talk is over, so it stays when the game is closed now
     }
 
     [Fact]
     public void What_is_said_has_its_tail_on_the_side_of_whoever_says_it()
     {
         Talk(Child);
-        _world.Pass(0.5); // it grows
+        _world.Pass(0.5); // the bubble grows to its full size
         var talk = _world.City.Find("TalkAndTask/Talk");
         var tail = new[] { "TailLeft", "TailRight" }.Select(talk.Find).Single(static side => side.Active);
         var speaker = _world.Game.Stage.Camera.ToCanvas(_world.Walker.CellOf(Child)!.Person!.Element.WorldPosition).X;
@@ -68,7 +70,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Hear();
         Assert.Equal(BpTaskStatus.Done, Task(10001).Status);
         _world.Until(() => _world.City.TryFind("Reward") is not null);
-        Assert.False(_world.IsTalking); // the last line has a moment for itself
+        Assert.False(_world.IsTalking); // for a moment only the reward is shown
         _world.Until(() => _world.IsTalking);
         Assert.False(_world.Game.ShowsTips || _world.City.TryFind("Reward") is not null);
         Assert.Contains("村长：先去找彪子，学两手再说。", _world.Hear());
@@ -93,7 +95,7 @@ public sealed class TalkTests : IAsyncLifetime
         Accept(10001);
         _world.Approach(Headman);
         var legs = _world.Walker.Element.Find("People/Player/Shadow");
-        Assert.False(legs.Active); // the picture of the scene
+        Assert.False(legs.Active); // the hero is shown by the picture that the scene has for him
         _world.Hear();
         _world.Until(() => _world.City.TryFind("Reward") is not null);
         foreach (var way in (Key[])[Key.Left, Key.Down])
@@ -167,7 +169,7 @@ public sealed class TalkTests : IAsyncLifetime
         }
 
         Talk(Child);
-        _world.Hear(); // she has spoken last
+        _world.Hear(); // the last talk was with her
         _world.Approach(Neighbour);
         Assert.Equal(("牛婶", 2), (_world.Text("CityMap/TalkAndTask/Task/Name"), _world.Answers.Length));
     }
@@ -179,7 +181,7 @@ public sealed class TalkTests : IAsyncLifetime
         Talk(Pedlar);
         _world.Hear();
         Assert.Equal(["我去", "没空"], _world.Answers);
-        _world.TapTalk(); // beside the answers
+        _world.TapTalk(); // a tap beside the answers changes nothing
         Assert.True(_world.IsChoosing);
         _world.ChooseAnswer(1);
         _world.Hear();
@@ -187,7 +189,7 @@ public sealed class TalkTests : IAsyncLifetime
 
         Talk(Pedlar);
         _world.Hear();
-        Assert.Equal(["我去", "没空"], _world.Answers); // and none of the last time
+        Assert.Equal(["我去", "没空"], _world.Answers); // the answers of the last talk are gone
         _world.ChooseAnswer(0);
         _world.Hear();
         Assert.Equal((BpTaskStatus.Ing, true), (Task(10501).Status, MainController.enableHit));
@@ -202,7 +204,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Hear();
         Assert.Equal([WorldGame.Tables.GetDataQuest("10501")!.GetData(Cell.NAME), "一件小事", "告辞"], _world.Answers);
 
-        // Since the list was made the hour has passed.
+        // The task is closed to the hero by the time at which he chooses it from the list.
         WorldGame.Tables.GetDataQuest("10502")!.data[(int)Cell.LiMITL_TASK4] = "";
         _world.ChooseAnswer(1);
         Assert.True(MainController.enableHit);
@@ -212,7 +214,7 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.True(MainController.enableHit);
     }
 
-    /// <summary>What he has answered at a deathbed is not asked again.</summary>
+    /// <summary>The first answer is itself the decision, so the person does not also ask whether the hero accepts.</summary>
     [Fact]
     public void A_task_that_is_itself_the_answer_asks_for_no_other()
     {
@@ -246,7 +248,7 @@ public sealed class TalkTests : IAsyncLifetime
         }
     }
 
-    /// <summary>The server's answer may take long. The card that comes with it then finds the next talk already begun.</summary>
+    /// <summary>When the server answers late, the card of the new chapter comes while the next person is already speaking.</summary>
     [Fact]
     public void What_is_being_said_waits_until_a_late_chapter_has_been_read()
     {
@@ -261,7 +263,9 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.Equal((1, "阮三娘：别站船头，挡风。"), (box.Alpha, _world.Said));
     }
 
-    /// <summary>Who taps through all that is said taps once more when it is over.</summary>
+    /// <summary>
+    /// A player who taps through a talk often taps once more after its end. That must not send the hero away from the person who has not finished speaking.
+    /// </summary>
     [Fact]
     public void A_tap_too_many_does_not_walk_the_hero_out_of_the_story()
     {
@@ -285,10 +289,10 @@ public sealed class TalkTests : IAsyncLifetime
     public void Room_is_asked_for_before_the_first_word_and_only_for_what_is_given()
     {
         FillBag();
-        Talk(Child); // who gives nothing
+        Talk(Child); // she gives the hero no things
         _world.Hear();
         Assert.Equal(BpTaskStatus.Ing, Task(10001).Status);
-        _world.Approach(Headman); // who pays in coins alone
+        _world.Approach(Headman); // he pays only in coins
         _world.Hear();
         Assert.Equal(BpTaskStatus.Done, Task(10001).Status);
         _world.Until(() => _world.IsTalking);
@@ -298,7 +302,7 @@ public sealed class TalkTests : IAsyncLifetime
         WorldGame.Tables.GetDataQuest("10501")!.data[(int)Cell.GETITEM] = $"{Letter}:1";
         Offer("10501", Neighbour);
         Talk(Neighbour);
-        Assert.False(_world.IsTalking || _world.IsChoosing); // he has not heard what it is about
+        Assert.False(_world.IsTalking || _world.IsChoosing); // the game tells him about the bag before the talk begins
         _world.WaitForTip("背包空间不足，请先去整理背包！");
         Assert.Equal(BpTaskStatus.Non, Task(10501).Status);
     }
@@ -368,7 +372,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.User.Sex = BpUser.Types.Sex.Woman;
         for (var task = 10001; task < 10005; task++)
             Task(task).Status = BpTaskStatus.Done;
-        _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1; // else he has more to say
+        _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1; // without this art, the hero would first be told to learn it
         Talk(Friend);
         Assert.Contains("豆苗：姐姐快去找村长！", _world.Hear());
 
@@ -448,7 +452,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Settle();
     }
 
-    /// <summary>A scene with a picture of the hero, beside somebody, for as long as that holds.</summary>
+    /// <summary>Adds a scene with a picture of the hero, shown while he stands beside this person and the condition holds.</summary>
     private void PackHeroBeside(string person, string when)
     {
         var package = new ArchiveWriter();
@@ -457,7 +461,7 @@ public sealed class TalkTests : IAsyncLifetime
         var file = WorldGame.Assets.GetPath(MapLife.Pictures);
         using (var packed = File.Create(file))
             package.Write(packed);
-        _world.EndAndReturn("the window is closed"); // looks are read once
+        _world.EndAndReturn("the window is closed"); // the pictures of scenes are read only when the game starts
         WorldGame.Assets.list_ab[StResource.ResoureType.head].Add(Archive.Open(file, _world.Game.Stage.Host)!);
     }
 
@@ -470,14 +474,14 @@ public sealed class TalkTests : IAsyncLifetime
         stage.Tick(0.01);
     }
 
-    /// <summary>Meets somebody and speaks to him.</summary>
+    /// <summary>Walks to a person and chooses to talk.</summary>
     private void Talk(string person)
     {
         _world.Approach(person);
         _world.Press("CityMap/NPCs/btns/Talking");
     }
 
-    /// <summary>Gives somebody errands for everybody.</summary>
+    /// <summary>Lets a person offer these tasks, without any conditions.</summary>
     private static void Offer(string tasks, string person, string yes = "", string no = "")
     {
         var list = WorldGame.Tables.GetDataQuestList(WorldGame.Tables.GetDataMapEvemt(Child)!.GetData(Place.TASK))!;

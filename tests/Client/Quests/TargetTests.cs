@@ -5,7 +5,7 @@ using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>What the hero does brings the goals of his tasks forward, also those that no task of today has.</summary>
+/// <summary>What the hero does counts for the goals of his tasks. Also tests kinds of goals that no task has at the moment.</summary>
 [Collection(GameCollection.Name)]
 public sealed class TargetTests : IAsyncLifetime
 {
@@ -23,7 +23,7 @@ public sealed class TargetTests : IAsyncLifetime
     {
         var (x, y) = (_world.User.CurrentContentX + 2, _world.User.CurrentContentY);
         Take(Errand, BpTargetType.Daoda, $"{x}|{y}");
-        var goal = Take(Other, BpTargetType.Daoda, $"{x}|{y}", map: "20012"); // the same cell of another map
+        var goal = Take(Other, BpTargetType.Daoda, $"{x}|{y}", map: "20012"); // the same cell, but on another map
         _world.Walker.MouseDown(_world.Walker.CellAt(x, y)!, penetrate: true, npc: false);
         _world.Until(() => Status(Errand) == BpTaskStatus.Tendtarge);
         Assert.Equal((x, BpTargetStatus.Ing), (_world.User.CurrentContentX, goal.Status));
@@ -40,7 +40,7 @@ public sealed class TargetTests : IAsyncLifetime
         Assert.Equal(isReached ? BpTaskStatus.Tendtarge : BpTaskStatus.Ing, Status(Errand));
     }
 
-    /// <summary>Nobody is asked again what he has answered already.</summary>
+    /// <summary>The hero has made this choice already, so he does not have to make it again.</summary>
     [Fact]
     public void A_choice_counts_that_was_made_before_the_story_asked()
     {
@@ -49,7 +49,7 @@ public sealed class TargetTests : IAsyncLifetime
         Assert.Equal(BpTaskStatus.Tendtarge, Status(Errand));
     }
 
-    /// <summary>What comes of the choice is a goal of its own, and stands below.</summary>
+    /// <summary>The task that follows from the choice is a goal of its own, below this one.</summary>
     [Fact]
     public void The_tracker_ticks_a_choice_that_has_been_made()
     {
@@ -91,7 +91,10 @@ public sealed class TargetTests : IAsyncLifetime
         Assert.Equal((progress, BpTaskStatus.Ing), (goal.Progress, Status(Errand)));
     }
 
-    /// <summary>Three watches of one night. Whoever was in the middle of them when they had no order yet goes on with what is left.</summary>
+    /// <summary>
+    /// Three visits in one night, in this order. In older versions they had none, so a hero may have done a later one already; he goes on
+    /// with what is left.
+    /// </summary>
     [Theory]
     [InlineData("", "11435")]
     [InlineData("11435", "11436")]

@@ -46,7 +46,10 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(["Exception: AssetBundle UnLoaded", "Can't no Get Resource img_npc_7", "Can't no Get Resourceimg_npc_7"], _lines);
     }
 
-    /// <summary>The world's picture belongs to a page that outlives many maps, and is drawn again after its memory was given back.</summary>
+    /// <summary>
+    /// The page of the world map keeps its picture while the hero visits many maps. Its memory may be freed meanwhile, and is filled again
+    /// when the picture is drawn.
+    /// </summary>
     [Fact]
     public void Large_pictures_do_not_pile_up_behind_what_is_shown_for_long()
     {

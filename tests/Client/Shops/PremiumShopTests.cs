@@ -28,7 +28,7 @@ public sealed class PremiumShopTests : IAsyncLifetime
     [Fact]
     public void A_pack_costs_what_its_card_says_and_leaves_the_stock()
     {
-        // With a single thing in each pack it would not show which of the two is counted.
+        // Takes a pack of several things, to see that the stock counts packs and not things.
         var place = Enumerable.Range(0, Cards.Count).First(one => Cards[one].Find<Thing>("thing").Count.Length > 0 && int.Parse(Text(Cards[one], "left")[3..]) >= 2);
         var card = Cards[place];
         var (price, left) = (int.Parse(Text(card, "buy/Text")), Text(card, "left"));
@@ -101,7 +101,7 @@ public sealed class PremiumShopTests : IAsyncLifetime
         _world.Become(static player => player.Today.GoldAdverts = 1);
         var watch = _shop.Find<Button>("panel/watch");
         watch.Click();
-        _world.Game.Element.Find("Advert").Destroy(); // left before its end
+        _world.Game.Element.Find("Advert").Destroy(); // the player closes the advert before its end
         watch.Click();
         _world.Until(() => _world.User.Gold == 10_015);
         _world.Settle();

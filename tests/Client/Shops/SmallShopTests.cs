@@ -61,7 +61,8 @@ public sealed class SmallShopTests : IAsyncLifetime
         panel.Find<Button>("Donate/chooser/panel/amount/all").Click();
         panel.Find<Button>("Donate/chooser/panel/cancel").Click();
         wishes[0].Find<Button>("give").Click();
-        Assert.Equal(1, panel.Find<Amount>("Donate/chooser/panel/amount").Value); // nobody gives all because he once thought of it
+        // The player chose all at his last gift, but the amount begins at one again.
+        Assert.Equal(1, panel.Find<Amount>("Donate/chooser/panel/amount").Value);
         panel.Find<Button>("Donate/chooser/panel/amount/all").Click();
         panel.Find<Button>("Donate/chooser/panel/confirm").Click();
         _world.WaitForTip("捐赠精铁X20");

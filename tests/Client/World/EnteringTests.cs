@@ -34,8 +34,9 @@ public sealed class EnteringTests : IAsyncLifetime
     public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens(Remedy wish, string page, FightKind kind)
     {
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (20, 9);
-        WorldGame.Tables.GetDataMap("20011")!.data[(int)DataMap.DataHeader.FAILTP] = "0"; // nobody carries him away
-        _world.Game.GetSkill("10202")!.Level = 1; // and nobody has anything to teach him
+        // On this map, a hero who has lost stays where he is.
+        WorldGame.Tables.GetDataMap("20011")!.data[(int)DataMap.DataHeader.FAILTP] = "0";
+        _world.Game.GetSkill("10202")!.Level = 1; // and the hero knows the art that he could learn nearby
         _world.ComeBackFrom(kind, wish);
         Assert.Equal((2001, "20011", 20, 9), _world.Where);
         _world.Until(() => _world.City.Children.Any(shown => shown.Name == page));
@@ -45,7 +46,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Pass(0.5);
         back.Click();
         _world.Until(() => _world.City.TryFind(page) is null);
-        Assert.Equal(kind != FightKind.Duel, _world.City.TryFind("Rank") is not null); // where he can try again
+        Assert.Equal(kind != FightKind.Duel, _world.City.TryFind("Rank") is not null); // the player can try again there
     }
 
     [Theory]
@@ -79,7 +80,7 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(_world.City.Find(page).Active);
     }
 
-    /// <summary>In its first picture neither he nor the camera is back in his place.</summary>
+    /// <summary>In the first picture after a fight, the hero and the view are not at their places yet, so something has to cover it.</summary>
     [Fact]
     public void After_a_battle_the_map_is_never_seen_without_its_cover()
     {
@@ -91,7 +92,9 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Until(() => !_world.Game.Element.Find("Mask").Active);
     }
 
-    /// <summary>What he has already helps tonight: neither whetstones nor a practice of eight hours do.</summary>
+    /// <summary>
+    /// After a defeat the player is led to what he can use at once: an art that he can learn or has not put in, or a piece in his bag.
+    /// </summary>
     [Fact]
     public void After_a_defeat_he_is_led_to_what_lies_unused()
     {
@@ -102,19 +105,20 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Game.GetSkill("10201")!.Level = 1;
         Lead(Remedy.Arts);
         _world.Until(() => _world.City.Find("NPCs").Active);
-        Assert.Equal("彪子", _world.Text("CityMap/NPCs/notice/Text/Name")); // he teaches, and asks nothing for it
+        Assert.Equal("彪子", _world.Text("CityMap/NPCs/notice/Text/Name")); // he teaches the hero for free
         _world.Main.HideCityMapNPCS();
         _world.Game.GetSkill("10202")!.Level = 1;
         Lead(Remedy.Arts);
         Assert.True(_world.City.Find("SkillScr/chooseTaolu").Active);
         _world.User.Taolu1[1] = 10202;
-        _world.User.Coin = 100; // it costs something to practise
+        _world.User.Coin = 100; // a practice costs money
         Lead(Remedy.Arts);
         Assert.True(_world.City.Find("SkillScr/chooseLiangong").Active);
 
         _world.Have(Weapon);
         Lead(Remedy.Equipment);
-        Assert.True(_world.City.Find("RoleBagandInfoScr/bagUI/btn_fenjie").ActiveInTree); // the bag, at pieces to wear
+        // The hero's page shows the bag, with the pieces that he can wear.
+        Assert.True(_world.City.Find("RoleBagandInfoScr/bagUI/btn_fenjie").ActiveInTree);
 
         void Lead(Remedy wish)
         {
@@ -123,18 +127,18 @@ public sealed class EnteringTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Below the way to the arts stands what is behind it.</summary>
+    /// <summary>The page of defeat shows this line below the button that leads to the arts.</summary>
     [Theory]
     [InlineData(100, 0, "丁老九肯教撒网手")]
-    [InlineData(99, 0, "彪子肯教基本刀法")] // one map away
+    [InlineData(99, 0, "彪子肯教基本刀法")] // 彪子 stands on the next map
     [InlineData(99, 1, "有一门没放进套路")]
     [InlineData(100, 0, "荐书能拜师", 35010)]
-    [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032)] // a shield is worth a journey
+    [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032)] // for a shield the hero is sent to a teacher further away, too
     [InlineData(119, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032)]
     [InlineData(120, 0, "静室空着", 0, 20021, 20032, 4)]
     [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032, 5)]
     [InlineData(119, 0, "静室空着", 0, 20021, 20032, 5)]
-    [InlineData(99, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032, 4)] // a practice has its price, too
+    [InlineData(99, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032, 4)] // the hero cannot pay for a practice either
     [InlineData(99, 0, "牛婶肯教推磨掌", 0, 20011, 20012, 0, "10101")]
     public void After_a_defeat_he_reads_what_helps_him(
         int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012, int free = 0, string? absent = null)
@@ -152,7 +156,8 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.GoTo(before);
         _world.GoTo(map);
         if (absent is not null)
-            WorldGame.Tables.GetDataMapEvemt(absent)!.data[(int)DataMapEvent.DataHeader.COME] = "10123"; // he comes much later
+            // This person comes only much later in the story.
+            WorldGame.Tables.GetDataMapEvemt(absent)!.data[(int)DataMapEvent.DataHeader.COME] = "10123";
         Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
         _world.Until(() => _world.Shows("Battle"));
         _world.Pass(0.1);
@@ -162,7 +167,7 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.Equal((hint, hint.Length > 0), (end.Find<Mofeng.Engine.Widgets.Text>("lose/tisheng1/when").Value, end.Find("lose/tisheng1/when").Active));
     }
 
-    /// <summary>He would waste it, whether its teacher is far away or stands beside him.</summary>
+    /// <summary>A hero who fights by himself makes no use of a shield, so he is not sent to learn one.</summary>
     [Theory]
     [InlineData(20032, false)]
     [InlineData(20032, true)]
@@ -186,7 +191,9 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.Equal(!byHimself, way.Hint.Contains("沉气诀"));
     }
 
-    /// <summary>He makes better pieces long before there is a forge to strengthen the old ones, and from then on he still comes first.</summary>
+    /// <summary>
+    /// The smith makes better pieces than the hero has. So the button leads to him, before the forge is open and afterwards.
+    /// </summary>
     [Theory]
     [InlineData(false, true, "鲁大锤能做更好的")]
     [InlineData(true, true, "鲁大锤能做更好的")]
@@ -245,7 +252,7 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(_world.Scene.Find("CityMap/objxiuxing/btn_shilian/redpoint").Active);
         Assert.False(_world.Scene.Find("CityMap/objxiuxing/btn_rank/redpoint").Active);
 
-        // Folded, the menu has one point for all of its buttons.
+        // While the menu is folded, one red point stands for all of its buttons.
         var menu = _world.Scene.Find<Mofeng.Engine.Widgets.Toggle>("CityMap/Buttons/ReturnCamp");
         Assert.False(_world.Scene.Find("CityMap/Buttons/waits").Active);
         menu.On = false;
@@ -253,7 +260,7 @@ public sealed class EnteringTests : IAsyncLifetime
         menu.On = true;
 
         _world.Game.setFunconUnlock(10);
-        _world.Press("CityMap/objxiuxing/Title/Image_gold/Image"); // to the shop
+        _world.Press("CityMap/objxiuxing/Title/Image_gold/Image"); // opens the shop
         Assert.False(_world.Scene.Find("CityMap/objxiuxing").Active);
         _world.Press(Practice);
         Assert.True(_world.Scene.Find("CityMap/objxiuxing").Active);
@@ -267,7 +274,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.WaitForTip("江湖上改口叫你：崭露头角");
         _world.WaitForTip("离小有名气还差800评分");
         _world.Pass(5);
-        foreach (var score in new[] { 1600, 2400 }) // a piece laid aside and put on again
+        foreach (var score in new[] { 1600, 2400 }) // the hero takes a piece off and puts it on again, so he reaches the score twice
         {
             _world.User.TitleName = score;
             _world.Main.UpdateUser();

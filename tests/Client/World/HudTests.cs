@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>What a newcomer presses because it looks as if something were behind it.</summary>
+/// <summary>Parts of the main scene that a new player presses because they look like buttons, and what he finds behind them.</summary>
 [Collection(GameCollection.Name)]
 public sealed class HudTests : IAsyncLifetime
 {
@@ -25,7 +25,7 @@ public sealed class HudTests : IAsyncLifetime
         _world.City.Find<Button>(HeroPage + "/Title/return").Click();
         Assert.Null(_world.City.TryFind(HeroPage));
 
-        _world.Press("CityMap/User/Image_account"); // once more than it took to come back
+        _world.Press("CityMap/User/Image_account"); // a press right after the page has closed is one too many, and must open nothing
         Assert.Null(_world.Game.Element.TryFind("ChannelAccounts"));
         _world.Pass(1.5);
         _world.Press("CityMap/User/Image_account");
@@ -36,7 +36,10 @@ public sealed class HudTests : IAsyncLifetime
         Assert.NotNull(_world.City.TryFind(HeroPage));
     }
 
-    /// <summary>The red point on the button is for the piece. His name leads to himself, and a lesson shows the way through the bag.</summary>
+    /// <summary>
+    /// The red point on the button means a better piece, so the button opens the bag with it. The hero's name opens the page without the
+    /// bag, and so does the button during the lesson about the bag.
+    /// </summary>
     [Theory]
     [InlineData("Buttons/Btns/horizontalBtns/btn_char", true, 29, true)]
     [InlineData("Buttons/Btns/horizontalBtns/btn_char", false, 29, false)]
@@ -50,10 +53,11 @@ public sealed class HudTests : IAsyncLifetime
         Lesson.Value = lesson;
         _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
         _world.Press("CityMap/" + button);
-        Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI/btn_fenjie").ActiveInTree); // the bag, at pieces to wear
+        // The hero's page shows the bag, with the pieces that he can wear.
+        Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI/btn_fenjie").ActiveInTree);
     }
 
-    /// <summary>The button says that the bag is full, so the bag is what the player wants to see.</summary>
+    /// <summary>The button shows that the bag is full, so it opens the bag.</summary>
     [Theory]
     [InlineData(29, true)]
     [InlineData(25, false)]
@@ -67,7 +71,9 @@ public sealed class HudTests : IAsyncLifetime
         Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI").ActiveInTree);
     }
 
-    /// <summary>Another master waits until the hero is free, and the tracker sends nobody to a closed gate.</summary>
+    /// <summary>
+    /// The hero already has a master, so the list of tasks does not send him to another school. It tells him when he can go there.
+    /// </summary>
     [Theory]
     [InlineData(0, "拜见卓孤峰")]
     [InlineData(8, "已有师门，出了师再来。")]
@@ -82,7 +88,7 @@ public sealed class HudTests : IAsyncLifetime
         Assert.Contains(lines, line => line.Contains(told));
     }
 
-    /// <summary>Herbs grow beside the first teacher. The frame around the map steps back only for those that a task asks for.</summary>
+    /// <summary>Herbs grow beside the first teacher. The buttons around the map become pale for a herb only when a task asks for it.</summary>
     [Fact]
     public void The_hero_passes_by_herbs_until_they_are_wanted()
     {
@@ -95,7 +101,10 @@ public sealed class HudTests : IAsyncLifetime
         bool IsLeftAlone(string mapEvent) => _world.Walker.IsLeftAlone(_world.Walker.CellOf(mapEvent)!);
     }
 
-    /// <summary>Who has just taken a task wants to read it, and not to see the signpost below it that he may take later.</summary>
+    /// <summary>
+    /// The player has just taken a task and wants to read it in the list. The list becomes pale for a signpost below it only when the hero
+    /// has come to that.
+    /// </summary>
     [Theory]
     [InlineData(20021, 12, 8, false)]
     [InlineData(20051, 10, 15, true)]

@@ -9,13 +9,15 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>A page may stay open while the world goes on. It has to show then what it would show if it were opened only now.</summary>
+/// <summary>
+/// A page may stay open while something changes, also over midnight. It must then show the same as one that is opened only now.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class LastingPageTests : IAsyncLifetime
 {
     private const int Town = 20031, Ore = 31002;
 
-    /// <summary>Each page with the buttons or tabs at its side, by the map where it is opened.</summary>
+    /// <summary>The pages that can be opened on each map, with the path and the number of their tabs.</summary>
     private static readonly (string Map, (string Name, string Tabs, int Count)[] Pages)[] Places =
     [
         ($"{Town}",
@@ -30,10 +32,11 @@ public sealed class LastingPageTests : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _world = await WorldGame.Begin(date: TestDay.Start.Date + new TimeSpan(12, 20, 0)); // some pages count the hours, and none is to end while the test looks
+        // Some pages show how many hours are left, and that must not change during the test.
+        _world = await WorldGame.Begin(date: TestDay.Start.Date + new TimeSpan(12, 20, 0));
         _world.Game.accountdata = new StGame.Account();
         _world.Become(static player => player.Record.Prestige.Add(new PopularityInfo { MapId = Town, Level = 1, Unseal = true }));
-        _world.Pass(TimeSpan.FromHours(30)); // midnight brings the activities, and no letter is to lose a day while the test looks
+        _world.Pass(TimeSpan.FromHours(30)); // midnight brings the activities; after that no letter loses a day during the test
         _world.Settle();
     }
 
@@ -49,7 +52,7 @@ public sealed class LastingPageTests : IAsyncLifetime
         _world.LoseLink();
     });
 
-    /// <summary>The hero does something of everything, and the game does not hear what has come of it.</summary>
+    /// <summary>The hero does a little of everything on the server. The game does not hear of it.</summary>
     private static int Live(Player player)
     {
         var (user, today, day) = (player.User, player.Today, player.Today.Contests + 1);
@@ -62,7 +65,7 @@ public sealed class LastingPageTests : IAsyncLifetime
         player.Record.Prestige[0].Exp = day;
         player.Put(new RewardItem { Id = Ore, NumBag = 1 });
         Mails.Send(player, Mails.Welcome, new() { Coin = day });
-        player.Record.Mail[^1].DateTime -= 3600; // else its last day would end while the test looks
+        player.Record.Mail[^1].DateTime -= 3600; // one hour older, so that its last day does not end during the test
         return 0;
     }
 
@@ -79,7 +82,7 @@ public sealed class LastingPageTests : IAsyncLifetime
         }
     }
 
-    /// <summary>All of them side by side, each on every one of its tabs.</summary>
+    /// <summary>Opens all pages at once: each as often as it has tabs, with another one chosen every time.</summary>
     private List<Element> Open((string Name, string Tabs, int Count)[] pages)
     {
         var open = new List<Element>();
@@ -96,7 +99,7 @@ public sealed class LastingPageTests : IAsyncLifetime
         return open;
     }
 
-    /// <summary>Closes them, too.</summary>
+    /// <summary>Returns all texts of the pages, and closes them.</summary>
     private static List<string> Read(List<Element> pages)
     {
         var texts = pages.SelectMany(static page => page.Read().Split('\n').Select(line => page.Name + " " + line)).ToList();
@@ -104,7 +107,7 @@ public sealed class LastingPageTests : IAsyncLifetime
         return texts;
     }
 
-    /// <summary>Answers may lead to further questions.</summary>
+    /// <summary>Waits twice, since an answer may make a page send another request.</summary>
     private void Wait()
     {
         _world.Settle();

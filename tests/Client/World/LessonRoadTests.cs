@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>Every lesson that a page gives, from the value at which that page takes it up.</summary>
+/// <summary>All lessons that the guide gives on pages. A lesson is a row of steps with numbers, and each page begins at its own.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LessonRoadTests : IAsyncLifetime
 {
@@ -37,10 +37,10 @@ public sealed class LessonRoadTests : IAsyncLifetime
 
     public async Task DisposeAsync() => await _world.DisposeAsync();
 
-    /// <summary>The spots that close their page: there Escape is the press.</summary>
+    /// <summary>Steps in which the player has to close the page. There Escape counts like the press.</summary>
     private static readonly int[] WaysOut = [10, 40, 46];
 
-    /// <summary>The value after each press.</summary>
+    /// <summary>For each page the step at which its lesson begins, and the step after each press.</summary>
     public static TheoryData<string, int, string> Roads => new()
     {
         { "Enrol", 7, "8 9 10" },
@@ -75,7 +75,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
         }
     }
 
-    /// <summary>The village head gives more than a blade, and the first opponents count on all of it.</summary>
+    /// <summary>The village head also gives the hero a coat. The first opponents are so strong that he needs it, too.</summary>
     [Fact]
     public void Whoever_is_shown_his_first_weapon_puts_on_the_coat_as_well()
     {
@@ -92,7 +92,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
         _world.Have(24000);
         _world.Settle();
         _world.Pass(1);
-        Assert.False(IsPointing); // from now on he sees for himself what is better
+        Assert.False(IsPointing); // from here on, the player has to notice better pieces himself
     }
 
     [Fact]
@@ -110,11 +110,12 @@ public sealed class LessonRoadTests : IAsyncLifetime
         Assert.All([point.Find("light"), point.Find("gain/Text")], part => Assert.True(Overlay.Find("target").Contains(part.WorldPosition)));
     }
 
-    /// <summary>Whoever has looked around before has an art of his own beside the first one, or fights with another set.</summary>
+    /// <summary>The player may have put another art into his loadout already, or may use another loadout than the first.</summary>
     [Theory]
     [InlineData(1, new[] { 10201, 10205, 0, 0, 0 }, new[] { 10201, 10205, 10202, 0, 0 })]
     [InlineData(2, new[] { 10205, 0, 0, 0, 0 }, new[] { 10205, 10202, 0, 0, 0 })]
-    [InlineData(1, new[] { 10201, 10205, 10203, 10204, 10206 }, new[] { 10201, 10202, 10203, 10204, 10206 })] // the blow that costs nothing stays
+    // The art that costs nothing stays, and the one after it makes room.
+    [InlineData(1, new[] { 10201, 10205, 10203, 10204, 10206 }, new[] { 10201, 10202, 10203, 10204, 10206 })]
     public void The_lesson_of_the_loadout_fills_the_set_in_use_and_throws_no_art_out(int set, int[] own, int[] arts)
     {
         _world.Become(player =>
@@ -135,7 +136,9 @@ public sealed class LessonRoadTests : IAsyncLifetime
         Assert.Equal(arts, set == 1 ? _world.User.Taolu1 : _world.User.Taolu2);
     }
 
-    /// <summary>The pill holds more than four times the pool of a newcomer, which fills by itself while he reads.</summary>
+    /// <summary>
+    /// A pill gives more than four times the true qi for which a new hero has room. True qi also grows by itself while the player reads.
+    /// </summary>
     [Theory]
     [InlineData(1, 2)]
     [InlineData(0.9, 2)]
@@ -179,7 +182,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
             {
                 _world.Until(() => opened.IsDestroyed);
                 Assert.Equal(reached, Lesson.Value);
-                return; // the guide goes on outside
+                return; // the lesson goes on outside the page
             }
 
             _world.Pass(0.2);
@@ -198,7 +201,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
         Lesson.Value = value;
         var tables = WorldGame.Tables;
         if (page == "Enrol")
-            _world.Game.GetSkill("10202")!.Level = 0; // the other roads need the art that is taught here
+            _world.Game.GetSkill("10202")!.Level = 0; // only this lesson teaches the art; for all others the hero must know it
         return page switch
         {
             "Enrol" or "learnt" => About("Enrol", tables.GetDataNPC("10101")!),
@@ -216,7 +219,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
         return opened;
     }
 
-    /// <summary>The spot lies on the screen, and the words beside it leave it free.</summary>
+    /// <summary>Waits until the guide points at something. This must be on the screen, and the guide's words must not cover it.</summary>
     private void WaitForSpot()
     {
         _world.Until(() => IsPointing);

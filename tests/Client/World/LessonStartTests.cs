@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>What begins a lesson on the map, and what keeps it away.</summary>
+/// <summary>When a lesson begins on the map, and when it does not.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LessonStartTests : IAsyncLifetime
 {
@@ -23,7 +23,7 @@ public sealed class LessonStartTests : IAsyncLifetime
 
     [Theory]
     [InlineData(10003, Lesson.Moment.Taken, Village, "10101", "彪子头像")]
-    [InlineData(10004, Lesson.Moment.Taken, Village, "10101", "彪子头像")] // who has left without the first art
+    [InlineData(10004, Lesson.Moment.Taken, Village, "10101", "彪子头像")] // the hero has not learned the first art yet
     [InlineData(10005, Lesson.Moment.Paid, Village, "10100", "角色")]
     [InlineData(10014, Lesson.Moment.Taken, Village, "10104", "传送阵")]
     [InlineData(10291, Lesson.Moment.Taken, Mountain, "11129", "炼丹炉")]
@@ -42,7 +42,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Find(3050, 1);
         _world.Find(33004, 1);
         StandBeside(beside, map);
-        _world.Main.HideTaskBox(); // an open talk
+        _world.Main.HideTaskBox(); // a talk is open
         Lesson.Begin(task, when);
         _world.Pass(0.3);
         Assert.Null(Words);
@@ -52,7 +52,10 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Contains(about, Words);
     }
 
-    /// <summary>Whoever has lived through the task needs no hand, neither at its moment nor when he comes back to his map.</summary>
+    /// <summary>
+    /// A hero who has done this task in an earlier life gets no lesson for it, neither when he takes the task nor when he comes back to its
+    /// map.
+    /// </summary>
     [Theory]
     [InlineData(10003, Lesson.Moment.Taken, Village, "10101", 11)]
     [InlineData(10005, Lesson.Moment.Paid, Village, "10100", 25)]
@@ -76,17 +79,17 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.False(Overlay.Active);
 
         var reached = Lesson.Value;
-        _world.Game.setFunconUnlock(8); // the tower, whose lesson waits behind its door
+        _world.Game.setFunconUnlock(8); // the tower has a lesson of its own, which begins only inside
         Assert.Equal(reached, Lesson.Value);
     }
 
-    /// <summary>Older roles were saved in the middle of lessons that their second life should have spared them.</summary>
+    /// <summary>Older versions may have saved a reborn hero in the middle of a lesson that he does not need.</summary>
     [Theory]
     [InlineData(25, 10005, 29)]
     [InlineData(47, 10290, 54)]
     [InlineData(69, 10070, 71)]
     [InlineData(200, 10291, 40)]
-    [InlineData(25, 10004, 25)] // he has not come so far before
+    [InlineData(25, 10004, 25)] // this hero had not done the task before, so his lesson goes on
     public void A_lesson_of_an_earlier_life_does_not_go_on(int value, int lived, int rest)
     {
         _world.Become(player => player.Play.LivedTask.Add(lived));
@@ -95,7 +98,9 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Equal(rest, Lesson.Value);
     }
 
-    /// <summary>Whoever goes back at once after a gift is told how it was taken, and not that he has given nothing.</summary>
+    /// <summary>
+    /// The lesson speaks about the hero's gift. If he comes back to the map at once, it waits until the server has taken the gift.
+    /// </summary>
     [Fact]
     public void A_lesson_waits_until_the_last_gift_was_taken()
     {
@@ -116,7 +121,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.True(isPleased);
     }
 
-    /// <summary>He has followed the red point, or asked the teacher, before the lesson could begin.</summary>
+    /// <summary>The hero has done already what the lesson would teach, for instance because he has followed a red point.</summary>
     [Theory]
     [InlineData(10003, "武学", 2)]
     [InlineData(10004, null, Lesson.PracticeIsKnown)]
@@ -153,7 +158,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Approach(right);
         _world.Until(() => Words is not null);
 
-        _world.Meet(right); // he was pressed twice
+        _world.Meet(right); // the player has pressed this person twice
         _world.Pass(0.5);
         Assert.Single(_world.Game.nowyindaotext);
     }
@@ -170,14 +175,14 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Contains(about, Words);
     }
 
-    /// <summary>The first press of a lesson was never made when the game ended.</summary>
+    /// <summary>The player has closed the game after the lesson began, but before he did its first step.</summary>
     [Theory]
     [InlineData(10003, 5, 0, "彪子头像")]
     [InlineData(10003, 8, 1, "武学")]
     [InlineData(10003, 2, 1, "武学")]
     [InlineData(10004, 20, 1, "武学")]
     [InlineData(10004, 7, 0, "彪子头像")]
-    [InlineData(10004, 26, 1, null)] // he has been shown
+    [InlineData(10004, 26, 1, null)] // the lesson was over
     public void Lesson_is_taken_up_when_the_game_begins_again(int task, int value, int level, string? about)
     {
         StandBeside("10101", Village);
@@ -197,7 +202,10 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Equal(about is null, Words is null);
     }
 
-    /// <summary>The teacher steps in when his dummy has fallen. He hits back, so nobody comes to him without the art that he teaches.</summary>
+    /// <summary>
+    /// The hero has to beat a wooden dummy first, then its owner wants to fight him. Without the art that this man teaches, the hero is
+    /// first sent to learn it.
+    /// </summary>
     [Theory]
     [InlineData("10125", true, 1, "彪子：行啊，木头人都服了！", null)]
     [InlineData("10125", true, 0, null, "彪子头像")]
@@ -220,7 +228,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Equal(about is null, Words is null);
     }
 
-    /// <summary>A joke is one only once, and whoever goes off to learn has not given up.</summary>
+    /// <summary>The teacher laughs at a hero who gives up against him, but only once, and not at one who leaves to get stronger.</summary>
     [Fact]
     public void Whoever_loses_to_the_teacher_is_mocked_once()
     {
@@ -247,7 +255,10 @@ public sealed class LessonStartTests : IAsyncLifetime
         }
     }
 
-    /// <summary>The first real opponents ask for what the lessons give.</summary>
+    /// <summary>
+    /// The first real opponents are too strong for a hero without the first art and weapon. If the player has closed the lessons, he gets
+    /// both all the same.
+    /// </summary>
     [Theory]
     [InlineData(2, 0, 1)]
     [InlineData(8, 0, 0)]
@@ -265,7 +276,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.User.Taolu1[free] = 0;
         Lesson.Value = left;
         _world.Game.GetTask("10005")!.Status = BpTaskStatus.Ing;
-        Assert.True(Lesson.SeesTo(Lesson.FirstArt)); // nobody is sent to put it there himself
+        Assert.True(Lesson.SeesTo(Lesson.FirstArt)); // the game puts the art into the loadout, so the page of lessons does not ask for it
         Lesson.Begin(10005, Lesson.Moment.Taken);
         _world.Until(() => _world.User.Taolu1[free] == 10202);
         Assert.Equal(level == 0, _world.IsTalking);
@@ -282,14 +293,14 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Agrees();
         _world.Hear();
 
-        // Nobody is taught or armed twice.
+        // Both happen only once.
         Lesson.Begin(10005, Lesson.Moment.Taken);
         Lesson.Begin(10007, Lesson.Moment.Taken);
         _world.Pass(0.5);
         Assert.False(_world.IsTalking);
     }
 
-    /// <summary>The smith makes the gloves long before the lesson, and the forge is open before its own.</summary>
+    /// <summary>The hero can have the gloves made, and strengthen a piece, before the lessons about it begin. He has done both here.</summary>
     [Theory]
     [InlineData(10063, Lesson.Moment.Paid, 60)]
     [InlineData(10292, Lesson.Moment.Taken, 65)]
@@ -306,7 +317,7 @@ public sealed class LessonStartTests : IAsyncLifetime
     [Fact]
     public void Hero_who_cannot_be_led_to_the_smith_is_free_again()
     {
-        _world.GoTo(Village); // where no smith is
+        _world.GoTo(Village); // there is no smith on this map
         Lesson.Begin(10063, Lesson.Moment.Paid);
         _world.Until(() => Lesson.Value == 55);
         _world.Until(() => MapGate.IsOpen && !_world.Game.Element.Find("Mask").Active);

@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>People greet the hero, and nothing that opens or closes over the map leaves him standing.</summary>
+/// <summary>The hero meets people. Whatever page or talk opens and closes, he must be able to walk afterwards.</summary>
 [Collection(GameCollection.Name)]
 public sealed class MeetingTests : IAsyncLifetime
 {
@@ -32,7 +32,7 @@ public sealed class MeetingTests : IAsyncLifetime
         _world.Until(() => MainController.enableHit);
     }
 
-    /// <summary>What one can do with somebody on the first day.</summary>
+    /// <summary>What the hero can do with these people on the first day.</summary>
     [Theory]
     [InlineData("10101", "Talking Enrol File Give")]
     [InlineData("10104", "Talking Duel File Give")]
@@ -41,10 +41,11 @@ public sealed class MeetingTests : IAsyncLifetime
     {
         _world.Approach(person);
         Assert.Equal(lit, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.GetOrNull<Button>() is { Interactable: true }).Select(static button => button.Name)));
-        _world.Until(() => _world.City.Find("Buttons").Alpha == 0); // no button shines through between them
+        // The menu disappears while the ring is open, or it would show between the buttons.
+        _world.Until(() => _world.City.Find("Buttons").Alpha == 0);
     }
 
-    /// <summary>What a task sends the hero there for is marked, until he has it.</summary>
+    /// <summary>The button is marked that leads to the thing for which a task has sent the hero, until he has it.</summary>
     [Theory]
     [InlineData(10013, 20011, "10105", "Purchase", 34001)]
     [InlineData(10291, 20021, "29001", "Making", 3050)]
@@ -63,7 +64,7 @@ public sealed class MeetingTests : IAsyncLifetime
         IEnumerable<string> Marked() => _world.City.Find("NPCs/btns").Children.Where(static part => part.TryFind("dot") is { Active: true }).Select(static part => part.Name);
     }
 
-    /// <summary>Two robbers of one name stand there, and they are not twins.</summary>
+    /// <summary>Two robbers with the same name stand there, and each has his own face.</summary>
     [Fact]
     public void The_ring_shows_the_face_of_whoever_stands_there()
     {
@@ -88,19 +89,19 @@ public sealed class MeetingTests : IAsyncLifetime
         }).Order());
     }
 
-    /// <summary>The wooden man is to be fought, and nobody else.</summary>
+    /// <summary>The task asks the hero to fight the wooden dummy, so only there the button is marked.</summary>
     [Theory]
     [InlineData("10125", "Duel")]
     [InlineData("10104", "")]
     public void The_ring_marks_what_a_task_asks_for(string person, string marked)
     {
-        _world.Game.GetTask("10001")!.Status = BpTaskStatus.Done; // else somebody has something to offer
+        _world.Game.GetTask("10001")!.Status = BpTaskStatus.Done; // otherwise these people would have a task for the hero
         new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
         _world.Approach(person);
         Assert.Equal(marked, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.TryFind("dot") is { Active: true }).Select(static button => button.Name)));
     }
 
-    /// <summary>After a task the story may go on in the moment in which the hero turns to somebody.</summary>
+    /// <summary>The story may go on just when the hero turns to another person. Then a talk begins, and no ring may open over it.</summary>
     [Fact]
     public void No_ring_opens_over_what_is_being_said()
     {
@@ -111,7 +112,7 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.Equal((true, false), (_world.IsTalking, _world.City.Find("NPCs").Active));
     }
 
-    /// <summary>What is off says what is missing.</summary>
+    /// <summary>A press on a button that is switched off tells the player why.</summary>
     [Theory]
     [InlineData("10104", "Purchase", "阮三娘不卖东西。")]
     [InlineData("10101", "Duel", "彪子现在不想动手。")]
@@ -134,14 +135,14 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.False(_world.City.Find("NPCs").Active);
         _world.Until(() =>
         {
-            _world.Hear(); // before a gift he has a word to say
+            _world.Hear(); // before a gift, this person says a line first
             return _world.Scene.TryFind(back) is not null;
         });
         _world.Press(back);
         Assert.True(_world.City.Find("NPCs").Active);
     }
 
-    /// <summary>The map's picture has a pixel for each cell here, and everybody one for himself.</summary>
+    /// <summary>The test's picture of the small map has one pixel for each cell, and the village head's picture is a single pixel.</summary>
     [Fact]
     public void People_turn_to_the_hero_and_the_small_map_shows_where_he_stands()
     {
@@ -154,7 +155,7 @@ public sealed class MeetingTests : IAsyncLifetime
         Open(pictures, StResource.ResoureType.head, StResource.ResoureType.minimap);
 
         _world.Game.first_map = true;
-        _world.GoTo(Village); // to the left of the headman
+        _world.GoTo(Village); // the hero comes from the left of the village head
         _world.Approach(Headman);
         Assert.True(_world.Walker.CellOf(Headman)!.Person!.Element.Find<Image>("Body").Mirrored);
 
@@ -165,10 +166,12 @@ public sealed class MeetingTests : IAsyncLifetime
         var marks = map.Children.Count;
         _world.Main.HideMiniMap();
         _world.Main.OnClickMapName();
-        Assert.Equal(marks, map.Children.Count); // nobody stands there twice
+        Assert.Equal(marks, map.Children.Count); // the hero has only one mark
     }
 
-    /// <summary>Who spends only his mornings here goes at noon, though nobody taps; and the game saves as often as it says.</summary>
+    /// <summary>
+    /// The fisherman leaves at noon, also when the player does nothing. Meanwhile the game saves only at its usual intervals.
+    /// </summary>
     [Fact]
     public void Half_an_hour_passes_while_nobody_plays()
     {
@@ -185,7 +188,8 @@ public sealed class MeetingTests : IAsyncLifetime
             saves.Add(_world.Game.savetime);
         }
 
-        // Where the machine is busy, the server sets the clock now and then, and each time the wait begins anew. Every minute would be 30.
+        // On a busy machine, the server corrects the game's clock now and then, and the game's wait for the next save begins anew. Saving
+        // each minute would give 30.
         Assert.InRange(saves.Count, 2, 10);
         for (var minute = 0; minute < 30 && _world.Walker.CellOf(Fisher) is not null; minute++)
             PassMinute();
@@ -196,7 +200,7 @@ public sealed class MeetingTests : IAsyncLifetime
             for (var moment = 0; moment < 60; moment += 3)
             {
                 _world.Hurry(3);
-                _world.Game.hearttime = 1; // the server answers in its own time, and would seem lost to somebody who hurries so
+                _world.Game.hearttime = 1; // the game runs faster than the server answers, and must not think that the link is lost
             }
         }
     }
@@ -229,7 +233,7 @@ public sealed class MeetingTests : IAsyncLifetime
         _world.WaitForTip("手上的活还没做完。");
     }
 
-    /// <summary>Names step back from the words of the ring, and a post without one tells what one sees.</summary>
+    /// <summary>While the ring is open, people's names disappear. A post with nothing to choose shows its text at once.</summary>
     [Fact]
     public void Whoever_walks_up_to_something_can_read_what_it_offers()
     {

@@ -5,13 +5,15 @@ using Mofeng.Engine.Robot;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>The player goes on pressing while the next page comes. He means the one that he still sees, and the game has left it.</summary>
+/// <summary>
+/// The player goes on pressing while the next page is being opened. He still sees the old one, but nothing that he presses there may count.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class PassageTests : IAsyncLifetime
 {
     private const int Dummy = 10125;
 
-    /// <summary>How the way begins, and how one sees that it is over.</summary>
+    /// <summary>For each way to another page, how it begins and how to see that it is over.</summary>
     private static readonly Dictionary<string, (Action<WorldGame> Begin, Func<WorldGame, bool> IsOver)> Ways = new()
     {
         ["into a duel"] = (Fight, static world => world.Shows("Battle")),
@@ -72,7 +74,7 @@ public sealed class PassageTests : IAsyncLifetime
 
         Assert.Equal(scenes, Stage.Canvas.Children.Count);
 
-        // And then it can be left again as ever.
+        // Afterwards the player can leave the new page as usual.
         _world.Until(() => !_world.Game.Element.Find("Mask").Active);
         _world.Pass(0.1);
         Assert.False(Stage.Pointer.Pick(place)?.IsBelow(_world.Game.Element) == true);

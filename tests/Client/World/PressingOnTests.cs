@@ -10,8 +10,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Client.World;
 
 /// <summary>
-/// Somebody whose hand goes on pressing, twice a second, where he has just paid. By then whatever comes up there has been
-/// visible long enough to count.
+/// A player who has just paid goes on pressing at the same place, twice a second. That is slow enough for each press to count.
 /// </summary>
 [Collection(GameCollection.Name)]
 public sealed class PressingOnTests : IAsyncLifetime
@@ -44,7 +43,7 @@ public sealed class PressingOnTests : IAsyncLifetime
 
     public Task DisposeAsync() => _world.DisposeAsync().AsTask();
 
-    /// <summary>What closes after it has been paid leaves nothing below the same spot that could be paid next.</summary>
+    /// <summary>When the window closes after the payment, no button that costs something may lie at the same place.</summary>
     [Theory]
     [InlineData("ShopScr", "Row/buy#5", "panel/buy")]
     [InlineData("RankShop", "Row/buy", "确认")]
@@ -67,7 +66,7 @@ public sealed class PressingOnTests : IAsyncLifetime
         foreach (var press in presses)
         {
             place = See(press).Middle;
-            _world.Pass(0.5); // he reads a question before he answers it
+            _world.Pass(0.5); // the player reads the question first
             Press(place);
         }
 
@@ -83,7 +82,9 @@ public sealed class PressingOnTests : IAsyncLifetime
         Assert.False(_world.Shows("Battle"));
     }
 
-    /// <summary>Enter may have been meant for the page below, and nothing brings back what it would cost.</summary>
+    /// <summary>
+    /// The player may have meant Enter for the page below. So a key does not answer a question about a thing that would be lost for good.
+    /// </summary>
     [Theory]
     [InlineData("ComposePage 13107", "btnlist/4", "resert/Button")]
     [InlineData("RoleBagandInfoScr", "背包", "竹枪", "item/panel/btnlist/3")]
@@ -106,7 +107,7 @@ public sealed class PressingOnTests : IAsyncLifetime
         Assert.Equal(before, Belongings());
     }
 
-    /// <summary>However far the shelf is scrolled.</summary>
+    /// <summary>Prices and the button for yes never stand below each other, so this holds however far the player has scrolled.</summary>
     [Theory]
     [InlineData("ShopScr", "panel/buy")]
     [InlineData("RankShop", "确认")]

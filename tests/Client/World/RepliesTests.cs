@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>What the server answers while the hero is on the map, and how he leaves it.</summary>
+/// <summary>Answers and news of the server while the hero is on the map, and the ways out of the game.</summary>
 [Collection(GameCollection.Name)]
 public sealed class RepliesTests : IAsyncLifetime
 {
@@ -76,7 +76,7 @@ public sealed class RepliesTests : IAsyncLifetime
         _world.Until(() => _world.Shows(scene) && !_world.Shows("MAIN"));
         Assert.Equal(0, _world.User.Id);
         Assert.Empty(_world.Game.listBagData);
-        Assert.Null(_world.Game.currentTrialInfo); // the next hero's duels are not for it
+        Assert.Null(_world.Game.currentTrialInfo); // the trial must not go on with the next role
         Assert.Equal(toRoles, StNetwork.IsConnected);
         if (toRoles)
             Assert.Equal("阿青", _world.Game.Loginroleinfo.Single().Name);

@@ -8,7 +8,10 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>Somebody who presses whatever he sees where things change hands, and closes pages too early, while days end and links are cut.</summary>
+/// <summary>
+/// A player presses whatever he sees on pages where he can buy, sell or get things. He closes pages too early, midnight comes, and the link
+/// breaks.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class RestlessBuyerTests : IAsyncLifetime
 {
@@ -20,15 +23,15 @@ public sealed class RestlessBuyerTests : IAsyncLifetime
         "Rank", "Tower", "RankShop", "TowerShop", "ShopScr", "BuyCoinscr", "RewardCenterSrc", "ActivePanel", "PracticePanel", "PrestigePanel", "FishPanel", "ComposePage",
     ];
 
-    /// <summary>Where the pages lead.</summary>
+    /// <summary>Pages to which the others lead.</summary>
     private static readonly string[] Others = ["SkillScr", "Shilian", "PartnerPanel", "jingmaiscr"];
 
     private static readonly string[] Overlays = ["Itemdes", "Payment", "Advert", "textshuoming"];
 
-    /// <summary>They would only close the page or tell about a thing.</summary>
+    /// <summary>Elements that are not pressed, because they would only close the page or show a card.</summary>
     private static readonly string[] Dull = ["thing", "Thing", "Image", "back", "return", "close", "btnHelp"];
 
-    private readonly Random _dice = new(4); // other orders have held as well
+    private readonly Random _dice = new(4); // any number gives other presses
     private readonly List<string> _deeds = [];
 
     private WorldGame _world = null!;
@@ -141,7 +144,7 @@ public sealed class RestlessBuyerTests : IAsyncLifetime
         .Select(static one => $"{one.Id} {(one.Onlyid == one.Id ? 0 : one.Onlyid)} *{one.NumBag} +{one.StrengthenCount} {one.Randomatt} {one.StrengthenAttr}")
         .Order(StringComparer.Ordinal));
 
-    /// <summary>Without the health that is left, which belongs to fights.</summary>
+    /// <summary>All attributes but the health that the hero has left, which changes in fights.</summary>
     private static IEnumerable<float> Strength(BpUser hero) =>
         [.. hero.Attributes.Where(static (_, attribute) => attribute != (int)BpAttributeName.Chp).Select(static one => one.Value)];
 }

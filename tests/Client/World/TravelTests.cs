@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>From place to place, before the real server.</summary>
+/// <summary>Travelling from place to place, with the real server.</summary>
 [Collection(GameCollection.Name)]
 public sealed class TravelTests : IAsyncLifetime
 {
@@ -37,7 +37,9 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.True(_world.City.Active && !_world.Scene.Find("Confirm").Active);
     }
 
-    /// <summary>Whoever has found his way by himself is not shown it when he comes back to a landing.</summary>
+    /// <summary>
+    /// The guide shows the player how to make his first journey. If he has made it without help, it does not show him later.
+    /// </summary>
     [Theory]
     [InlineData(BpTaskStatus.Ing, true)]
     [InlineData(BpTaskStatus.Done, false)]
@@ -61,7 +63,7 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.Equal([2002], Goals());
     }
 
-    /// <summary>Somebody who waits beside the story is found as easily, and at the far end of the world.</summary>
+    /// <summary>A person who does not belong to the story is found in the same way, also in the most distant place.</summary>
     [Fact]
     public void A_visit_is_shown_on_the_world_map_until_something_else_matters()
     {
@@ -81,7 +83,10 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.Empty(Goals());
     }
 
-    /// <summary>Behind a gate, across the water, and where the player has thought better of it on the world map.</summary>
+    /// <summary>
+    /// The hero is sent to a person behind a gate, to one across the water, and to one in another place, where the player then chooses a
+    /// different one on the world map.
+    /// </summary>
     [Theory]
     [InlineData("10151", 2001, true)]
     [InlineData("11101", 2002, true)]
@@ -90,7 +95,7 @@ public sealed class TravelTests : IAsyncLifetime
     {
         foreach (var task in new[] { "10005", "10007", "10013" })
             _world.Game.GetTask(task)!.Status = BpTaskStatus.Done;
-        _world.Game.TasksMoved?.Invoke(true); // the gate is open now
+        _world.Game.TasksMoved?.Invoke(true); // the gate is open from now on
         _world.Game.listnode["2003"].NodeStatus = 1;
         var home = _world.User.CurrentMapName;
         _world.Main.GoTo(WorldGame.Tables.GetDataMapEvemt(who)!);
@@ -116,7 +121,7 @@ public sealed class TravelTests : IAsyncLifetime
     [Theory]
     [InlineData(0, 99, false)]
     [InlineData(0, 100, true)]
-    [InlineData(1, 0, true)] // opened whatever the tables say
+    [InlineData(1, 0, true)] // this place is open already, whatever the tables ask for
     public void A_place_may_ask_for_experience(int status, int experience, bool isOpen)
     {
         WorldGame.Tables.GetDataNode("2002")!.data[(int)DataNode.DataHeader.LIMIT_LILIAN] = "100";
@@ -138,7 +143,7 @@ public sealed class TravelTests : IAsyncLifetime
         NodeOf(2002).Element.Get<Button>().Click();
         Assert.False(_world.Scene.Find("Confirm/Button_tanshuo").ActiveInTree);
 
-        // What the place is like stays for slow readers, and while the map is dragged
+        // The text about the place stays for slow readers, also while the player drags the map.
         var words = _world.Scene.Find("WorldMap/Text");
         _world.Pass(30);
         Assert.Contains("白虎山", _world.Text("WorldMap/Text/Text"));
@@ -174,7 +179,7 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Meet(Way);
         _world.Press("Confirm/btns_nandu/Button_1");
         _world.Press("Confirm/Button_tanshuo");
-        _world.Press("Confirm/Button_tanshuo"); // impatiently
+        _world.Press("Confirm/Button_tanshuo"); // the player presses a second time
         Assert.False(MainController.enableHit);
         _world.Until(() => _world.User.CurrentMapName == "20021");
         _world.Settle();
@@ -188,7 +193,7 @@ public sealed class TravelTests : IAsyncLifetime
     {
         const int Pill = 32001;
         _world.GoTo(20012);
-        _world.Game.AddItemtoBag(WorldGame.Key(Pill), "0", 3, [], true, 0, [], 0); // the server knows nothing of them
+        _world.Game.AddItemtoBag(WorldGame.Key(Pill), "0", 3, [], true, 0, [], 0); // the hero has these only in the game, not on the server
         _world.Main.SendXiaohaoCailiao([WorldGame.Key(Pill), "3"], 200211);
         Assert.False(MainController.enableHit);
         _world.Until(() => MainController.enableHit);
@@ -197,7 +202,7 @@ public sealed class TravelTests : IAsyncLifetime
 
     [Theory]
     [InlineData(false, 2002)]
-    [InlineData(true, 2001)] // the way back is forgotten: home
+    [InlineData(true, 2001)] // if the hero does not know any more where he came from, he goes home
     public void Out_of_an_instance_one_comes_back_to_where_one_entered(bool isForgotten, int expected)
     {
         _world.GoTo(20021);

@@ -7,14 +7,16 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>A red point of the menu is lit by what the hero can do or have now, and goes out with it.</summary>
+/// <summary>
+/// The red points of the menu. Each appears when the hero can do or get something now, and disappears when he cannot any more.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class WaitingTests : IAsyncLifetime
 {
     private const string Menu = "Buttons/Btns/horizontalBtns/", Friend = "12101";
     private const int Friends = 3, Meridians = 4, Tower = 8, Trials = 9, Ore = 31002, Fists = 10201;
 
-    /// <summary>By what waits: its point, what lights it and what puts it out.</summary>
+    /// <summary>For each thing that can wait for the hero: its red point, what makes it appear, and what makes it disappear.</summary>
     private static readonly Dictionary<string, (string Point, Action<WorldGame> Light, Action<WorldGame> PutOut)> Cases = new()
     {
         ["true qi is full, and some meridian can take it"] = (Menu + "btn_jingmai/redpoint", static world =>
@@ -50,7 +52,7 @@ public sealed class WaitingTests : IAsyncLifetime
             static world => world.Game.PracticeSeats.All[0].Held = default),
         ["an art has recovered from a failure"] = (Menu + "btn_skill/redpoint", static world =>
         {
-            WorldGame.Tables.data_itembag.Clear(); // what has no price is free
+            WorldGame.Tables.data_itembag.Clear(); // without the table of prices everything is free
             var art = WorldGame.Tables.data_skill.Values.First(static row => row.GetInt(DataSkill.DataHeader.MAXTUPO) > 0).GetInt(DataSkill.DataHeader.SERIAL);
             world.Game.listSkill[WorldGame.Key(art)].Level = world.Game.LevelToMaxLevel(0);
             world.Game.Book(new() { Field = GS2C.SkillTuPoRetFieldNumber, SkillTuPoRet = new() { Id = art, WeekRestTime = 3 } });
@@ -100,7 +102,8 @@ public sealed class WaitingTests : IAsyncLifetime
         var (path, light, putOut) = Cases[waits];
         _world.Settle();
         var point = _world.City.Find(path);
-        if (path != "Buttons/btn_reward/Image" && path != "Buttons/btn_active/Image") // a newcomer has letters, and can sign
+        // A new hero has letters and can sign in, so these two show from the beginning.
+        if (path != "Buttons/btn_reward/Image" && path != "Buttons/btn_active/Image")
             Assert.False(point.Active);
         Do(light);
         _world.Until(() => point.Active);
@@ -120,7 +123,7 @@ public sealed class WaitingTests : IAsyncLifetime
         world.Game.OnPraticeIRefesh?.Invoke();
     }
 
-    /// <summary>Money or goods come all the time, and with them everything is looked at anew.</summary>
+    /// <summary>Changes something, and then lets money come in, which makes the game check all red points.</summary>
     private void Do(Action<WorldGame> change)
     {
         change(_world);

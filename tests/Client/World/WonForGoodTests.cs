@@ -10,16 +10,19 @@ using Place = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>A fight counts with the last blow. Whenever and however the game ends after it, everything is there at the next login, once.</summary>
+/// <summary>
+/// A fight is won with its last blow. However the game ends after that, at the next login the hero has everything that the fight has
+/// brought, and only once.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class WonForGoodTests : IAsyncLifetime
 {
     private const int Errand = 10301, Art = 10201, Often = 99;
 
-    /// <summary>The fall, the result and the way back to the map have passed by then.</summary>
+    /// <summary>In seconds. After so long, the player has seen the end of the fight and is back on the map.</summary>
     private const int MapIsBack = 8;
 
-    /// <summary>So many seconds pass before the game has asked a full disk three times.</summary>
+    /// <summary>In seconds. After so long, the server has been asked three times, and its disk was full each time.</summary>
     private const int SeveralTries = 13;
 
     private WorldGame _world = null!;
@@ -82,7 +85,7 @@ public sealed class WonForGoodTests : IAsyncLifetime
         Assert.Equal(coins + Loot, _world.User.Coin);
     }
 
-    /// <summary>A floor of the tower and a contest are the server's to count, and it hears of them only now.</summary>
+    /// <summary>The server counts floors of the tower and contests. It hears of them only after the restart.</summary>
     [Theory]
     [InlineData("tower", "it is killed", false)]
     [InlineData("tower", "the link does not come back", true)]
@@ -154,7 +157,7 @@ public sealed class WonForGoodTests : IAsyncLifetime
         _world.Agrees();
     }
 
-    /// <summary>Else the thing would be gone for nothing.</summary>
+    /// <summary>If the gift did not count, the hero would have lost the thing for nothing.</summary>
     [Theory]
     [InlineData("the request is lost")]
     [InlineData("the answer is lost")]
@@ -222,8 +225,8 @@ public sealed class WonForGoodTests : IAsyncLifetime
         _world.Until(() => _world.Shows("Battle") && Fight.Find("Time/Image").ActiveInTree);
     }
 
-    /// <param name="isCut">Nothing of the last blow reaches the server.</param>
-    /// <param name="isMute">The server hears of it, but is not heard.</param>
+    /// <param name="isCut">Whether the link is cut, so that the server does not hear of the last blow.</param>
+    /// <param name="isMute">Whether the server hears of it, but its answers are lost.</param>
     private void Win(bool isCut = false, Func<bool>? fight = null, bool isMute = false)
     {
         Begin(fight);
@@ -232,26 +235,27 @@ public sealed class WonForGoodTests : IAsyncLifetime
         if (isCut)
         {
             _world.CutLine();
-            StNetworkController.GetInstance().Send(new C2GS { SyncAttr = new() { Attributes = { _world.User.Attributes } } }); // his turn, but not the last blow yet
+            // As after each of the hero's turns, so that the link is in use.
+            StNetworkController.GetInstance().Send(new C2GS { SyncAttr = new() { Attributes = { _world.User.Attributes } } });
         }
 
         _world.Until(() =>
         {
             if (isCut || isMute)
-                _world.Game.hearttime = 1; // the last blow falls before anybody misses the server
+                _world.Game.hearttime = 1; // so that the fight is won before the game notices the lost link
             if (Fight.Find("Time/Image").ActiveInTree)
                 Fight.Find<LongPressOrClickEventTrigger>("CardGroup/content/1/Image/Image_icon").PointerClick(default);
             return _world.Game.win;
         });
     }
 
-    /// <summary>Looks at the result as long as one must, and goes on.</summary>
+    /// <summary>Lets the player see the result and go back to the map.</summary>
     private void Play(int seconds, bool isCut)
     {
         for (var end = _world.Game.Stage.Clock.RealTime + seconds; _world.Game.Stage.Clock.RealTime < end; _world.Pass(0.1))
         {
             if (!isCut)
-                _world.Game.hearttime = 1; // the server answers in its own time, and would seem lost to somebody who hurries so
+                _world.Game.hearttime = 1; // the game runs faster than the server answers, and must not think that the link is lost
             if (_world.Shows("Battle"))
                 Fight.Find<Button>("settlement/win/Image_bg").Click();
         }

@@ -5,14 +5,17 @@ using Mofeng.Tests.Content.Generate;
 
 namespace Mofeng.Tests.Content.Build;
 
-/// <summary>What is built from several sources is built anew when any of them has changed.</summary>
+/// <summary>Some content is built from several sources. It has to be built anew when any of them has changed.</summary>
 public sealed class ContentSourcesTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>At the ferry it dawns with a line of a talk. A line put in before it takes its number.</summary>
+    /// <summary>
+    /// In a scene at the ferry, day breaks with a certain line of a talk. If a writer adds a line before it, the hour must still change
+    /// with the same words.
+    /// </summary>
     [Fact]
     public void An_hour_moves_with_the_line_that_begins_it()
     {
@@ -30,7 +33,7 @@ public sealed class ContentSourcesTests : IDisposable
         Assert.NotEqual(before, Life(content));
     }
 
-    /// <summary>Whoever plays meanwhile goes on with what he has.</summary>
+    /// <summary>A game that is running keeps the last content without faults.</summary>
     [Theory]
     [InlineData("tables/sell.csv", "1,nobody sells this,,99999 1")]
     [InlineData("maps/20011.txt", "light mornin")]

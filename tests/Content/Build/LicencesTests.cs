@@ -3,7 +3,7 @@ using Mofeng.Paint.Ink;
 
 namespace Mofeng.Tests.Content.Build;
 
-/// <summary>Whoever gives the game away passes on what others have made, and the words that they ask for.</summary>
+/// <summary>The packed game contains work of others. Their licences have to be in the package.</summary>
 public sealed class LicencesTests : IDisposable
 {
     private readonly string _package = Directory.CreateTempSubdirectory("mofeng-package-").FullName;
@@ -22,7 +22,7 @@ public sealed class LicencesTests : IDisposable
     [InlineData("""<license type="expression">MIT</license>""", "LICENSE.txt", "in his own words")]
     [InlineData("""<license type="file">LICENSE.txt</license>""", "LICENSE.txt", "in his own words")]
     [InlineData("""<license type="expression">Nobodys-1.0</license>""", "")]
-    [InlineData("<licenseUrl>https://nowhere.example</licenseUrl>", "THIRD-PARTY-NOTICES.txt")] // which only speaks of others
+    [InlineData("<licenseUrl>https://nowhere.example</licenseUrl>", "THIRD-PARTY-NOTICES.txt")] // this file only speaks of other programs' licences
     [InlineData("", "")]
     public void A_package_brings_its_licence_or_names_it_or_has_none(string said, string file, params string[] words)
     {

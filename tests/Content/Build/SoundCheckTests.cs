@@ -7,7 +7,7 @@ public sealed class SoundCheckTests
 {
     private static readonly string Folder = Packages.Content();
 
-    /// <summary>In play there is silence, which nobody takes for a fault.</summary>
+    /// <summary>In the game, a missing sound is only silence, so nobody would notice the fault.</summary>
     [Theory]
     [InlineData("Blade", "SoundNames.cs")]
     [InlineData("Bg07", "opening.txt")]

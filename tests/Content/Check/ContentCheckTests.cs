@@ -3,7 +3,7 @@ namespace Mofeng.Tests.Content.Check;
 public class ContentCheckTests
 {
     [Theory]
-    // file, row, column, words of the fault
+    // file, cells of the wrong row, its key, the wrong column, part of the message
     [InlineData("item.csv", "SERIAL=1 NAME=剑，短,长", "1", "", "comma in a text")]
     [InlineData("item.csv", "SERIAL=01", "01", "", "no number")]
     [InlineData("item.csv", "SERIAL=0", "0", "", "means 'none'")]
@@ -30,7 +30,7 @@ public class ContentCheckTests
         Assert.Contains(new SmallWorld().Add(file, row).Faults(),
             fault => fault.Stops && fault.File == file && fault.Row == key && fault.Column == column && fault.What.Contains(words));
 
-    /// <summary>The last of the rows has the slip, and it is told there.</summary>
+    /// <summary>The fault is in the last row of several that belong together, and the message has to name that one.</summary>
     [Theory]
     [InlineData("Skilleffect.csv SERIAL=7 EFFECTTYPE=2 EFFECTTYPE2=1 TARGET=2 EFFECT_VALUE=8", "EFFECT_VALUE", "strengthens the opponent", "Skillbuff.csv SERIAL=8 BUFF_EFFECT=5 BUFF_EFFECT2=1")]
     [InlineData("Skilleffect.csv SERIAL=7 EFFECTTYPE=2 EFFECTTYPE2=1 TARGET=1 EFFECT_VALUE=8", "EFFECT_VALUE", "weakens whoever uses it", "Skillbuff.csv SERIAL=8 BUFF_EFFECT=7 BUFF_EFFECT2=2")]
@@ -114,7 +114,7 @@ public class ContentCheckTests
     }
 
     [Theory]
-    // The second art costs three of a pool that the first one fills with one, or with three.
+    // The second art costs three points of strength. The first one gives one point, or three.
     [InlineData(1, true)]
     [InlineData(3, false)]
     public void An_art_that_auto_fight_would_wait_for_without_end_is_found(int filled, bool found)
@@ -134,13 +134,13 @@ public class ContentCheckTests
         Assert.DoesNotContain(new SmallWorld().Faults(), fault => fault.What.Contains("can never be finished") || fault.What.Contains("Nobody gets here"));
 
     [Theory]
-    [InlineData("quest.csv", ",1:101:2,", ",1:102:2,", "102")] // waits for itself
-    [InlineData("Mapevent.csv", "12,0,1,10102", "12,0,7,10102", "101")] // the one to talk to stands on no map
+    [InlineData("quest.csv", ",1:101:2,", ",1:102:2,", "102")] // this task waits for itself
+    [InlineData("Mapevent.csv", "12,0,1,10102", "12,0,7,10102", "101")] // the person whom the hero should talk to is on no map
     public void A_story_that_breaks_off_is_found(string file, string from, string to, string quest) =>
         Assert.Contains(new SmallWorld().Change(file, from, to).Faults(),
             fault => fault.Stops && fault.Row == quest && fault.What.Contains("can never be finished"));
 
-    /// <summary>Task 103 is offered by somebody of its own, 13, whom the story calls and sends away as a case says.</summary>
+    /// <summary>Task 103 is offered by person 13, who appears and disappears in the story as each case says.</summary>
     [Theory]
     [InlineData("TYPE=2 START=7", "", "1:103:2", "0", "13 (map 1) is absent when he speaks")]
     [InlineData("TYPE=2 TARGET=1031", "SERIAL=1031 TYPE=5 TARGETID=13", "1:103:3", "0", "13 (map 1) vanishes as soon as the hero has reached him")]
@@ -198,12 +198,12 @@ public class ContentCheckTests
         Assert.Equal(found, world.Faults().Any(static fault => fault.Row == "2" && fault.What.Contains("is no offer")));
     }
 
-    /// <summary>Ten ingots are four hundred coins.</summary>
+    /// <summary>For ten pieces of gold the hero gets four hundred coins.</summary>
     [Theory]
     [InlineData("1:120", 6, true)]
     [InlineData("1:120", 4, false)]
     [InlineData("2:3", 6, true)]
-    [InlineData("3:3", 6, false)] // for what one has done for a school
+    [InlineData("3:3", 6, false)] // this price is in merit, which cannot be bought
     public void An_offer_that_is_dearer_than_at_somebody_s_in_the_street_is_found(string street, int price, bool found)
     {
         var world = new SmallWorld().Add("Buycoin.csv", "SERIAL=1 price=10 coin=400").Add("sell.csv", $"SERIAL=8 ITEM1=7:1 PRICEL1={street}");
@@ -212,8 +212,8 @@ public class ContentCheckTests
     }
 
     [Theory]
-    [InlineData(".#..", "..##", "....", 12)] // rocks around the corner where 12 stands
-    [InlineData("##..", "##..", "....", 12)] // 11 stands in the only way: nobody walks through people
+    [InlineData(".#..", "..##", "....", 12)] // rocks stand around the corner where person 12 is
+    [InlineData("##..", "##..", "....", 12)] // person 11 stands in the only way, and the hero cannot walk through people
     public void Somebody_who_cannot_be_reached_is_found(string top, string middle, string bottom, int who)
     {
         var world = new SmallWorld();
@@ -229,7 +229,7 @@ public class ContentCheckTests
         Assert.Contains(faults, fault => fault is { File: "item.csv", Row: "1", Column: "ICON" } && fault.What.Contains("item_7"));
     }
 
-    /// <summary>A writer's slip may be anything. It has to end in a fault, never in a crash of the check.</summary>
+    /// <summary>A writer may mistype anything. The check must then report a fault and not crash.</summary>
     [Fact]
     public void No_text_breaks_the_check()
     {

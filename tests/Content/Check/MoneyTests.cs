@@ -5,14 +5,17 @@ namespace Mofeng.Tests.Content.Check;
 
 public class MoneyTests
 {
-    /// <summary>Ways to grow rich, most of which the game once had: a cell of a finished row, and where the fault is told.</summary>
+    /// <summary>
+    /// Faults in the tables with which a hero could get rich. For each: file, row, the right cell, the wrong one, and the row that the
+    /// message has to name.
+    /// </summary>
     private static readonly (string File, string Row, string From, string To, string Place)[] Ways =
     [
-        ("sell.csv", ",842,阿沉,", "1:240", "1:5", "31041"), // bought for less than it sells for
-        ("item.csv", ",31043,条石,", ",2,0,一块", ",15,0,一块", "26009"), // picked up without end
-        ("itembag.csv", ",224010,0,", "40,", "110,", "24010"), // beaten, and there again
-        ("Equipment.csv", ",25300,灯花戒,", "31051|2", "31051|1", "25300"), // made of what sells for less
-        ("itembag.csv", ",300011,0,", "0,", "90,", "21002"), // made and taken apart
+        ("sell.csv", ",842,阿沉,", "1:240", "1:5", "31041"), // the hero could sell it for more than it costs
+        ("item.csv", ",31043,条石,", ",2,0,一块", ",15,0,一块", "26009"), // the hero can pick up as many as he likes, so they must be cheap
+        ("itembag.csv", ",224010,0,", "40,", "110,", "24010"), // the hero can beat this opponent again and again
+        ("Equipment.csv", ",25300,灯花戒,", "31051|2", "31051|1", "25300"), // the hero could make it of things that cost less than it sells for
+        ("itembag.csv", ",300011,0,", "0,", "90,", "21002"), // the hero could make the piece and take it apart again
     ];
 
     [Fact]

@@ -4,7 +4,9 @@ using Mofeng.Tests.Content.Generate;
 
 namespace Mofeng.Tests.Content.Check;
 
-/// <summary>Players have walked past each of these, or were held up by it, when it was written like this.</summary>
+/// <summary>
+/// Faults that the story once had. Players did not find their way with them, or got stuck. The check has to find each of them.
+/// </summary>
 public class RoadTests
 {
     private static readonly (string File, string Written, string Slip, string[] Rows, string Told)[] Slips =

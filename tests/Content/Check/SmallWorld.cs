@@ -4,8 +4,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Content.Check;
 
 /// <summary>
-/// A village with two people and two tasks, and whatever a test adds. Cells that nobody names hold "0". Most tables are
-/// empty, so tests look only at the faults of the rows that they are about.
+/// Small tables for tests: a village with two people and two tasks, and whatever a test adds. Cells without a value hold "0". Most tables
+/// are empty and cause faults themselves, so a test looks only at the faults of its own rows.
 /// </summary>
 internal sealed class SmallWorld
 {
@@ -28,7 +28,7 @@ internal sealed class SmallWorld
         Texts["Map_1.csv"] = Grid("....", "....", "....");
     }
 
-    /// <summary>Adds a row. Cells are named: "SERIAL=1 NAME=剑".</summary>
+    /// <summary>Adds a row. Cells are written with their columns: "SERIAL=1 NAME=剑".</summary>
     public SmallWorld Add(string file, string cells)
     {
         var named = cells.Split(' ').Select(cell => cell.Split('=', 2)).ToDictionary(cell => cell[0], cell => cell[1]);
@@ -45,7 +45,7 @@ internal sealed class SmallWorld
 
     public IReadOnlyList<Fault> Faults() => ContentCheck.Run(Texts);
 
-    /// <summary>A grid from a drawing of its walkable part, '.' open, the top row first.</summary>
+    /// <summary>Makes the grid of a map from a drawing, with the top row first: '.' is a cell where the hero can walk.</summary>
     public static string Grid(params string[] drawing)
     {
         var (width, height) = (drawing[0].Length + 16, drawing.Length + 8);

@@ -9,14 +9,16 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>Whoever always lets the hero fight by himself, and changes his set after each defeat as the page says.</summary>
+/// <summary>
+/// A player who always lets the hero fight by himself, and changes his loadout after each defeat as the page of defeat advises.
+/// </summary>
 public partial class AdviceTests
 {
     private const int Places = 5, MostDefeats = 3, Swiftness = 25;
 
     [Theory]
-    [InlineData(false, 0)] // he has ordered his arts as the page of the sets asks
-    [InlineData(true, 0.05)] // he puts in what he learns until there is no room, the shield too
+    [InlineData(false, 0)] // he has put his arts in the order that the page of arts asks for
+    [InlineData(true, 0.05)] // he puts in each new art until the loadout is full, and the shield as well
     public void Who_lets_him_fight_by_himself_and_does_as_he_is_told_wins_no_less(bool fillsUp, double gain)
     {
         const double chance = 0.02;
@@ -34,7 +36,9 @@ public partial class AdviceTests
         return !player.Arts.ContainsKey(Guard) || set.Contains(Guard) ? set : [.. set.SkipLast(1), Guard];
     }
 
-    /// <summary>How often he wins with this set, and after a few defeats and what they have taught him.</summary>
+    /// <summary>
+    /// The share of duels that he wins with this loadout, and the share after a few defeats, when he has followed the advice each time.
+    /// </summary>
     private (string Foe, double Before, double Advised) ByHimself(StoryTable.Line player, int[] set)
     {
         var known = new Dictionary<string, (double Won, List<int[]> Next)>();
@@ -65,7 +69,10 @@ public partial class AdviceTests
         }
     }
 
-    /// <summary>What the page asks for comes in the place of what it calls idle, or of the last art.</summary>
+    /// <summary>
+    /// The loadout after the player has followed the advice. The art that the page asks for takes the place of the one that it calls
+    /// useless, or else of the last one.
+    /// </summary>
     private int[] Heed(Advice? advice, StoryTable.Line player, int[] set)
     {
         var missing = advice is null || set.Any(Helps) ? 0 : player.Arts.Keys.FirstOrDefault(Helps);
@@ -77,7 +84,10 @@ public partial class AdviceTests
         bool Helps(int art) => advice.Needs.IsGivenBy(_tables.data_skill[$"{art}"], _tables);
     }
 
-    /// <summary>Who is quicker than his opponent has a second turn while his shield still awaits the blow. The words over his head say what a card costs him then.</summary>
+    /// <summary>
+    /// A hero who is quicker than his opponent has another turn while his shield waits for the great blow. If he plays a card, the shield
+    /// is gone, and the page warns him of that.
+    /// </summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(50, 0.1)]
@@ -103,6 +113,6 @@ public partial class AdviceTests
         Assert.InRange(lines.Count(static line => line?.Contains("下回见他蓄势，护身") == true), 0, Silent);
     }
 
-    /// <summary>Raises his shield at each sign, and goes on as usual.</summary>
+    /// <summary>The hero raises his shield at each sign of a great blow, and else plays as usual.</summary>
     private static IHand Guards(StoryTable.Line player) => new Answering(Usual(player), Answer, static duel => duel.IsWarning && duel.Hero.Shield == 0);
 }

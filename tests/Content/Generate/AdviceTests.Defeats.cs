@@ -12,10 +12,12 @@ public partial class AdviceTests
 {
     private const string Keep = "下回等他蓄势再用", Strike = "他没蓄势，就该你出手", Done = "该做的都做了，输在功夫。下一场从这里开始：";
 
-    /// <summary>Defeats by each opponent, and how many of them may pass without a word on what would have helped.</summary>
+    /// <summary>
+    /// For each opponent so many defeats are looked at. After at most so many of them the page may name nothing that would have helped.
+    /// </summary>
     private const int Defeats = 100, Silent = 10;
 
-    /// <summary>In which turns the lines after a defeat ask for an answer.</summary>
+    /// <summary>For each piece of advice, in which turns the hero has to follow it.</summary>
     private static readonly Dictionary<string, Func<Duel, bool>> Asked = new()
     {
         ["下回见他蓄势，护身"] = static duel => duel.Threat is not null,
@@ -39,7 +41,7 @@ public partial class AdviceTests
         Assert.True(announcing.Count > 16);
     }
 
-    /// <summary>He has lost all the same, and needs another word.</summary>
+    /// <summary>The hero has followed this advice and still lost, so the page must tell him something else.</summary>
     [Theory]
     [InlineData("白眉猿", Guard, "下回见他蓄势，护身")]
     [InlineData("雷大墩", Guard, "下回见他蓄势，护身")]
@@ -47,13 +49,14 @@ public partial class AdviceTests
     [InlineData("裴怀谷", Breath, "靠回气血的功夫，伤重了再用")]
     public void Who_has_done_so_is_not_told_to(string foe, int art, string words)
     {
-        const double strong = 1.3; // else he seldom loses
+        const double strong = 1.3; // against a weaker opponent he would seldom lose
 
         var player = Duels.Value.Select(static players => players[0]).Single(player => player.Foe.GetData(DataNPC.DataHeader.NAME) == foe);
         var lines = Lines([player], one => (Cards(one, art), new Answering(Usual(one), Answer, duel => Asked[words](duel) && IsBare(duel, art))), strong).Take(Defeats).ToList();
 
         Assert.Equal(Defeats, lines.Count);
-        Assert.InRange(lines.Count(line => line?.Contains(words) == true), 0, Silent); // he may have had no turn for it
+        // In some duels the hero has had no turn in which he could have followed it.
+        Assert.InRange(lines.Count(line => line?.Contains(words) == true), 0, Silent);
         Assert.Contains(Done, lines);
     }
 
@@ -67,10 +70,10 @@ public partial class AdviceTests
     [InlineData("靠回气血的功夫，伤重了再用", Breath, 1)]
     public void Who_does_as_the_page_after_a_defeat_says_wins_more_often(string words, int art, int opponents)
     {
-        // Who reads these two has raised a shield whenever there was none.
+        // These two lines are for a hero who raises his shield whenever he has none.
         IHand Otherwise(StoryTable.Line player) => words is Keep or Strike ? new Answering(Usual(player), Answer, static duel => IsBare(duel, Guard)) : Usual(player);
 
-        // Breaking costs two points. Who lacks them raises a shield instead, as the line says.
+        // To break off a blow costs two points of stamina. A hero who has less raises his shield instead, as the line says.
         IHand Answers(StoryTable.Line player) => player.School != 0 ? Usual(player) : new Answering(Usual(player), SecondAnswer, duel => Asked[words](duel) && IsBare(duel, Guard));
 
         var duels = Each(
@@ -78,16 +81,18 @@ public partial class AdviceTests
             player => Cards(player, art), player => new Answering(Answers(player), Answer, duel => Asked[words](duel) && IsBare(duel, art)), Otherwise);
 
         Assert.True(duels.Count >= opponents, string.Join('\n', duels));
-        if (words != Strike) // now and then somebody is worn out by a shield alone
+        if (words != Strike) // now and then, an opponent also falls to a hero who only raises his shield
             Assert.All(duels, IsWorthIt);
         Assert.True(duels.Average(static duel => duel.Advised) > duels.Average(static duel => duel.Otherwise), string.Join('\n', duels));
     }
 
-    /// <summary>He fights by himself, or by the plan of his school.</summary>
+    /// <summary>
+    /// The hero's cards and how he plays them: without a school he fights by himself, else he follows the plan of his school.
+    /// </summary>
     private static (int[] Cards, IHand? Hand) Usually(StoryTable.Line player) =>
         player.School == 0 ? ([.. player.Hero.Arts], null) : ([Hand.FreeBlow, .. player.Hero.Arts], Plans.Of(player.School));
 
-    /// <summary>What each defeat of these players has taught. They take turns until enough has been heard.</summary>
+    /// <summary>The advice after each defeat of these heroes, who fight in turn.</summary>
     private IEnumerable<string?> Lines(IReadOnlyList<StoryTable.Line> players, Func<StoryTable.Line, (int[] Cards, IHand? Hand)> how, double strength = 1)
     {
         const int most = 2_000;

@@ -9,26 +9,29 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Content.Generate;
 
 /// <summary>
-/// The game says how duels are won: on a sheet in each of them, and on the page after a defeat (AdviceTests.Defeats.cs). Here somebody
-/// does as he is told, against everybody whom the story asks to beat, and must not lose by it.
+/// The game tells the player how to win duels: on a sheet during the duel, and on the page after a defeat (AdviceTests.Defeats.cs). Here
+/// simulated heroes follow that advice against each opponent whom the story asks to beat, and must not win less by it.
 /// </summary>
 public partial class AdviceTests
 {
     private const int Guard = 10302, Scatter = 10210, Breath = 10301;
 
-    /// <summary>Cards of the players below.</summary>
+    /// <summary>Places of cards in the hero's hand, from 0.</summary>
     private const int Heavy = 1, SecondAnswer = 3, Answer = 4;
 
-    /// <summary>What chance takes or gives, and how often somebody wins who listens: opponents are made as strong as that takes.</summary>
+    /// <summary>
+    /// Differences up to the first number may be chance. Opponents are made so strong that a hero who follows the advice wins the second
+    /// share of his duels.
+    /// </summary>
     private const double Chance = 0.05, Won = 0.6;
 
-    /// <summary>Duels against each opponent, shared by all who may come to him.</summary>
+    /// <summary>Numbers of duels: to find how strong the opponent has to be, and to compare. All heroes who may meet him share them.</summary>
     private const int Rough = 80, Times = 240;
 
-    /// <summary>A few points of health are often one blow more or less. So everybody comes weaker and stronger, too.</summary>
+    /// <summary>A little more health can mean one more blow. So each opponent also fights somewhat weaker and somewhat stronger.</summary>
     private static readonly double[] Strengths = [0.9, 0.95, 1, 1.05, 1.1];
 
-    /// <summary>Everybody whom the story asks to beat, with all who may come to him.</summary>
+    /// <summary>All duels that the story asks to win, each with all kinds of heroes who may come to it.</summary>
     private static readonly Lazy<List<IReadOnlyList<StoryTable.Line>>> Duels =
         new(() => [.. StoryTable.ReadAll(FinishedTables.Game).Where(players => players[0].MustWin)]);
 
@@ -51,8 +54,10 @@ public partial class AdviceTests
     private static void IsWorthIt((string Foe, double Advised, double Otherwise) duel) =>
         Assert.True(duel.Advised > duel.Otherwise - Chance, $"Against {duel.Foe} the advice wins {duel.Advised:0.00}, without it {duel.Otherwise:0.00}");
 
-    /// <summary>The help names an art for these turns, or the button that lets them pass.</summary>
-    /// <returns>The card, or null.</returns>
+    /// <summary>
+    /// What the help advises for turns in which the hero saves stamina: an art that costs nothing, or the button that ends the turn.
+    /// </summary>
+    /// <returns>The place of the card; null for the button.</returns>
     private int? PlaysWhileSaving()
     {
         var line = HelpOnSaving().Match(File.ReadAllText(Path.Combine(TableSourcesTests.Content, "ui", "Battle", "Battle.xml"))).Value;
@@ -64,21 +69,24 @@ public partial class AdviceTests
     [GeneratedRegex("攒[^;]*?体力[^;&]*")]
     private static partial Regex HelpOnSaving();
 
-    /// <summary>A shield that lies there already needs no second one.</summary>
+    /// <summary>There is no use in a second shield while the first one holds.</summary>
     private static bool IsBare(Duel duel, int art) => art != Guard || duel.Hero.Shield == 0;
 
-    /// <param name="answer">He keeps this one for when it is asked for.</param>
+    /// <param name="answer">The art that answers the opponent's sign. It does not count, since he keeps it for that.</param>
     private int HeaviestOf(StoryTable.Line player, int answer) =>
         player.Arts.Keys.Where(id => id != answer).Select(id => _fights.Art(id)!).Where(art => art is { Type: 1, CostPool: 1 }).MaxBy(art => (art.CostAmount, art.Id))!.Id;
 
-    /// <summary>Members have three arts of their school, others one heavy blow, and all of them the answer. Beside one that is dear lies a shield.</summary>
+    /// <summary>
+    /// The hero's cards. With a school he has three of its arts, without one a single heavy blow; both also have the art that answers a
+    /// sign. If that one is expensive, he has a shield as well.
+    /// </summary>
     private int[] Cards(StoryTable.Line player, int answer) =>
         player.School == 0 ? [Hand.FreeBlow, HeaviestOf(player, answer), 0, answer == Scatter ? Guard : 0, answer] : [Hand.FreeBlow, .. player.Hero.Arts.Take(3), answer];
 
     private static IHand Usual(StoryTable.Line player) => player.School == 0 ? new Saver(Heavy, 0) : Plans.Of(player.School, Answer);
 
-    /// <summary>How often each opponent of the story is beaten with the advice and without it.</summary>
-    /// <param name="who">Of those who may come to him.</param>
+    /// <summary>For each opponent the share of duels that are won with the advice and without it.</summary>
+    /// <param name="who">Chooses the heroes that are simulated, out of those who may meet this opponent.</param>
     private List<(string Foe, double Advised, double Otherwise)> Each(Func<IEnumerable<StoryTable.Line>, IEnumerable<StoryTable.Line>> who,
         Func<StoryTable.Line, int[]> cards, Func<StoryTable.Line, IHand> advised, Func<StoryTable.Line, IHand> otherwise) =>
         [.. Duels.Value.Select(players => who(players).ToList()).Where(players => players.Count > 0)

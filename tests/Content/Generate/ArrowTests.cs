@@ -8,17 +8,23 @@ using static Mofeng.Rules.Tables.DataAffix.DataHeader;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>The green arrow points at the piece with the better score, and everybody follows it.</summary>
+/// <summary>The game shows a green arrow at a piece with a better score. Players who follow it must not win less.</summary>
 public class ArrowTests
 {
-    /// <summary>So many rolls together can be told from chance. A score that is so much higher has to win no less.</summary>
+    /// <summary>
+    /// So many random attributes of one kind are added at once, because a single one would hardly show in the results. Scores are compared
+    /// only if one is so many times as high as the other.
+    /// </summary>
     private const int Rolls = 6, Times = 1500;
     private const double Higher = 1.5;
 
-    /// <summary>Agility wins in steps, one turn more or none, so in a single duel a point of it may count for little.</summary>
+    /// <summary>
+    /// So large a difference is allowed. Agility helps only when it is enough for one more turn, so in a single duel a little of it may do
+    /// nothing.
+    /// </summary>
     private const double Chance = 0.08;
 
-    /// <summary>In the third and fourth chapter pieces of the second rank lie everywhere.</summary>
+    /// <summary>The rank of most pieces that the hero finds in the third and fourth chapter.</summary>
     private const int Rank = 2;
 
     [Fact]

@@ -3,7 +3,7 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>What cards promise of states, with the game's own tables.</summary>
+/// <summary>Whether states do what the cards say, with the game's own tables.</summary>
 public class ArtTests
 {
     private const int Health = 21, Swiftness = 25, Inner = 30, Poison = 2, FlowerPoison = 23, SlowHealing = 12;
@@ -27,7 +27,7 @@ public class ArtTests
         Assert.Equal([(1, one), (2, 2 * one), (3, 3 * one), (3, 3 * one)], amounts);
     }
 
-    /// <summary>One place holds one state, and the newer one ends the older.</summary>
+    /// <summary>A side can have only one state of each kind, and a new one ends the old one. These two must not be of the same kind.</summary>
     [Theory]
     [InlineData(10301)]
     [InlineData(11204)]
@@ -41,7 +41,7 @@ public class ArtTests
         Assert.Equal(1, duel.Hero.States.Single(state => state.Slot == SlowHealing).Layers);
     }
 
-    /// <summary>The opponent stands still and does not fall.</summary>
+    /// <summary>A duel in which the opponent does nothing and cannot fall.</summary>
     private static Duel Begin(params int[] arts)
     {
         var attributes = new float[60];
@@ -49,7 +49,7 @@ public class ArtTests
         return new(new FightTables(FinishedTables.Game), new(attributes, arts), new(attributes, [], false), _ => 1, new WrittenDice([], 1));
     }
 
-    /// <summary>Lets turns pass until the card can be paid.</summary>
+    /// <summary>Lets turns pass until the hero can pay for the card, and plays it.</summary>
     private static void Play(Duel duel, int card)
     {
         while (duel.Press(card) != PressAnswer.Used)

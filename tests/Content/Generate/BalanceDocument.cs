@@ -4,18 +4,18 @@ using System.Text.RegularExpressions;
 namespace Mofeng.Tests.Content.Generate;
 
 /// <summary>
-/// What docs/balance.md tells. Whoever changes arts, people or rules sees there what comes of it, so its figures have to be those of
-/// today. Tests that measure them anyway compare.
+/// The figures in docs/balance.md. They show what a change of arts, people or rules does to the duels, so they must be up to date. Tests
+/// that measure them anyway compare them with the document.
 /// </summary>
 internal static partial class BalanceDocument
 {
-    /// <summary>A duel more or less of a hundred is chance, and not worth an hour of measuring.</summary>
+    /// <summary>A difference of so many duels in a hundred is allowed, because it may be chance, and to measure anew takes an hour.</summary>
     private const double Near = 5;
 
     private static readonly string[] Lines = File.ReadAllLines(Path.Combine(TableSourcesTests.Content, "../docs/balance.md"));
 
-    /// <param name="write">Writes a table with its head, or a part of its rows.</param>
-    /// <param name="named">By so many cells a row is known; the figures follow.</param>
+    /// <param name="write">Writes the measured table with its head, or some of its rows.</param>
+    /// <param name="named">The number of cells at the beginning of a row that name it. The others are figures.</param>
     public static void Tells(Action<TextWriter> write, int named = 1)
     {
         var output = new StringWriter { NewLine = "\n" };

@@ -6,8 +6,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Content.Generate;
 
 /// <summary>
-/// Whoever spends an evening as well as it can be is stronger for it, and two chapters later still meets somebody who can beat him. When
-/// this fails, ./duel --heroes tells what wins too much: its gain should be smaller, or its price higher.
+/// A hero who spends all his money of an evening as well as possible gets stronger, but two chapters later some opponents must still be
+/// able to beat him. If this fails, ./duel --heroes shows what helps too much: make it weaker or more expensive.
 /// </summary>
 public class BestBuyerTests
 {
@@ -28,7 +28,10 @@ public class BestBuyerTests
             Assert.True(one.Won < HeroTable.Most + Chance, $"{one.Duel.Foe.GetData(DataNPC.DataHeader.NAME)} {one.Won:0.00} by {bought}"));
     }
 
-    /// <summary>He pays with gold at 珍宝阁 as soon as it has opened, in the third chapter, and has what trials leave from the sixth on.</summary>
+    /// <summary>
+    /// The shop for gold opens in the third chapter, and trials leave things from the sixth on. Before that, the simulated hero must not
+    /// have them.
+    /// </summary>
     [Theory]
     [InlineData(2, false, false)]
     [InlineData(4, true, false)]
@@ -43,7 +46,7 @@ public class BestBuyerTests
     [Fact]
     public void No_two_cards_in_turn_beat_the_last_opponents_more_often_than_a_plan()
     {
-        // Of 4000 duels on each side chance takes or gives so many.
+        // So large a difference may be chance, with 4000 duels on each side.
         const double chance = 0.02;
 
         var duels = PairTable.Measure(FinishedTables.Game);

@@ -5,7 +5,7 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>Two tasks of which one closes the other are a choice, and the world has to show which it was.</summary>
+/// <summary>If one task closes another, the player has to choose. Afterwards, some person in the game has to speak of his choice.</summary>
 public sealed class ChoiceTests
 {
     private const string Untouched = "1", Done = "2";

@@ -3,12 +3,17 @@ using Mofeng.Duels.Reports;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>The guide tells how to grow stronger, and whoever follows it feels it. When this fails, Needstrong.csv promises too much.</summary>
+/// <summary>
+/// The guide advises how to get stronger. A hero who follows it must win more duels. If this fails, the advice in Needstrong.csv does not
+/// keep its promise.
+/// </summary>
 public class EveningTests
 {
     private const double Felt = 0.02;
 
-    /// <summary>Of what takes longer, the guide says so: a friend has to be won.</summary>
+    /// <summary>
+    /// Ways that help the same evening, in the early and in the late chapters. A friend is left out: the guide says that this takes longer.
+    /// </summary>
     private static readonly Market.Way[] AtOnce = [Market.Way.Practice, Market.Way.Meridian, Market.Way.Strengthening], Later = [.. AtOnce, Market.Way.Rerolling, Market.Way.Breakthrough];
 
     [Theory]

@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>The game's tables as their sources make them.</summary>
+/// <summary>The game's tables, built from their sources.</summary>
 internal static class FinishedTables
 {
     private static readonly Lazy<(GameTables Game, ServerTables Server)> All = new(() =>

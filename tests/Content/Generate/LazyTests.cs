@@ -2,16 +2,20 @@ using Mofeng.Duels.Reports;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>A duel is won by whoever looks at his opponent. No rule that one could follow with closed eyes does as well.</summary>
+/// <summary>
+/// To win a duel, the player has to watch his opponent. No fixed rule that he could follow without looking may win as often.
+/// </summary>
 public class LazyTests
 {
-    /// <summary>So many more of a hundred duels wins who guards at a sign than who always does.</summary>
+    /// <summary>
+    /// Of all duels, so large a share more is won by a hero who raises his shield at a sign than by one who always raises it.
+    /// </summary>
     private const double Worth = 0.2;
 
-    /// <summary>Of so few duels chance takes or gives so many.</summary>
+    /// <summary>So large a difference may be chance, since only few duels are played against each opponent.</summary>
     private const double Chance = 0.12;
 
-    /// <summary>When this fails, ./duel --lazy tells more.</summary>
+    /// <summary>If this fails, ./duel --lazy shows details.</summary>
     [Fact]
     public void Who_guards_at_a_sign_beats_who_always_guards_and_nobody_wins_more_than_who_looks_ahead()
     {

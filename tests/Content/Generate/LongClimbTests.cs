@@ -3,8 +3,8 @@ using Mofeng.Duels.Reports;
 namespace Mofeng.Tests.Content.Generate;
 
 /// <summary>
-/// Whoever has finished the story has somebody above him whom he can reach, for a quarter of a year. When this fails because heroes or
-/// arts have changed, ./duel --tower --fit tells how strong those have to be who wait there.
+/// After the story, tower and contests must have opponents for three months whom the hero can beat only with time. If this fails because
+/// heroes or arts have changed, ./duel --tower --fit tells how strong these opponents have to be.
 /// </summary>
 public class LongClimbTests
 {
@@ -25,7 +25,10 @@ public class LongClimbTests
             Assert.True(places.Count(won => won is > Chance and < 1 - Chance / 2) >= LadderTable.Sometimes, string.Join(' ', places));
         });
 
-    /// <summary>At each moment the duels won at each place. He has come further since the last one, and not yet to the end.</summary>
+    /// <summary>
+    /// For several moments after the story, the share of duels that the hero wins at each place. He must get further each time, but not
+    /// reach the end.
+    /// </summary>
     private static IReadOnlyList<IReadOnlyList<double>> Climbed(LadderTable.Ladder ladder)
     {
         var moments = LadderTable.Measure(FinishedTables.Game, FinishedTables.Server, ladder);

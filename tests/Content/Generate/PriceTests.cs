@@ -13,7 +13,9 @@ public class PriceTests
             FormattableString.Invariant($"{line.Purse}: {line.Thing} takes {line.Days:0} days")));
     }
 
-    /// <summary>All figures would look as sound as before.</summary>
+    /// <summary>
+    /// If a shop sells only so many and the simulated buyer does not know it, the measured figures would be wrong without anyone noticing.
+    /// </summary>
     [Fact]
     public void A_shop_with_a_limit_that_no_simulated_buyer_knows_is_refused()
     {

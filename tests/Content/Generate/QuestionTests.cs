@@ -2,16 +2,19 @@ using Mofeng.Duels.Reports;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>The duels of the first chapters decide whether somebody likes to fight here, so they ask for more than two cards in turn.</summary>
+/// <summary>
+/// The duels of the first chapters decide whether a player likes to fight in this game. So he must not win them by always playing the same
+/// two cards in turn.
+/// </summary>
 public class QuestionTests
 {
     private const int Duels = 24;
 
-    /// <summary>When this fails, ./duel --questions --only ID tells more about one of them.</summary>
+    /// <summary>If this fails, ./duel --questions --only ID shows details about one opponent.</summary>
     [Fact]
     public void From_the_second_chapter_on_whoever_looks_ahead_beats_people_who_stand_up_to_two_cards_in_turn()
     {
-        // Of so few duels chance takes or gives so many.
+        // So large a difference may be chance, since only few duels are played.
         const double chance = 0.12;
 
         var duels = QuestionTable.Measure(FinishedTables.Game, Duels, static line => line.Chapter is 2 or 3 or 4, heroes: 1).Select(QuestionTable.Average).ToList();

@@ -3,7 +3,7 @@ using Mofeng.Content.Check;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>The story asks one question for nine chapters. Nothing that a player can read answers it earlier than the story does.</summary>
+/// <summary>The story keeps some secrets for many chapters. No text that the player can read before may give them away.</summary>
 public sealed class ReadingOrderTests
 {
     private static readonly Lazy<IReadOnlyList<ReadingOrder.Entry>> All = new(() =>
@@ -11,7 +11,7 @@ public sealed class ReadingOrderTests
             .Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)))));
 
     [Theory]
-    // the task and moment in which it is told, and what would tell it
+    // the task and the moment in which the secret is told, and words that would give it away
     [InlineData("10103", "end", "老九.*行墨|行墨.*(老九|钓鱼)")]
     [InlineData("10104", "offer", "(阿永|孩子|娃).{0,8}[挂点提].{0,3}灯|[挂点提]灯的(孩子|娃)")]
     [InlineData("10105", "offer", "村长.*断水|断水.*村长|村长｜.*砍|阿宋.*村长")]
@@ -27,7 +27,7 @@ public sealed class ReadingOrderTests
         Assert.Contains(All.Value.Skip(before.Count), entry => Regex.IsMatch($"{entry.Whose}｜{entry.Text}", secret));
     }
 
-    /// <summary>It is sung when the story is over, for the first time and to its end.</summary>
+    /// <summary>The last line of the song is sung only once, after the end of the story.</summary>
     [Fact]
     public void Nobody_says_the_last_line_of_the_song() =>
         Assert.DoesNotContain(All.Value, static entry => entry.Text.Contains("给你买新鞋"));

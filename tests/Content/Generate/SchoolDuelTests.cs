@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>Numbers of arts are soon changed, and what they do to a way of fighting is not seen in the table.</summary>
+/// <summary>How well the arts of each school do in duels. A change of a few numbers can spoil that, and the table does not show it.</summary>
 public class SchoolDuelTests
 {
     private readonly GameTables _tables = new();
@@ -29,7 +29,7 @@ public class SchoolDuelTests
     [Fact]
     public void Who_fights_by_himself_is_not_punished_for_carrying_more_arts()
     {
-        // Of 3000 duels on each side chance takes or gives so many.
+        // So large a difference may be chance, with 3000 duels on each side.
         const double chance = 0.02;
 
         var duels = SeatTable.Measure(_tables);

@@ -7,14 +7,15 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Content.Generate;
 
 /// <summary>
-/// The ordinary player has something to fear and something to hope for. He belongs to some school or to none, and practises a little.
+/// The duels of the story for an ordinary player, who belongs to a school or to none and practises a little. He must neither always win nor
+/// always lose.
 /// </summary>
 public class StoryDuelTests
 {
     private const double Chance = 0.03;
     private const int Times = 600;
 
-    /// <summary>When this fails because the way through the story has changed, ./duel --story --fit tells what Npc.csv needs.</summary>
+    /// <summary>If this fails because the story has changed, ./duel --story --fit tells which values Npc.csv needs.</summary>
     [Fact]
     public void The_duels_that_have_to_be_won_grow_harder_and_the_hardest_of_a_chapter_is_its_last()
     {
@@ -29,15 +30,17 @@ public class StoryDuelTests
         Assert.All(duels, duel => Assert.All(duel.Won, won => Assert.True(won is > StoryTable.Hardest - Chance and < StoryTable.Easiest + Chance,
             $"{duel.Foe}: {string.Join(' ', duel.Won)}")));
         Assert.All(duels, duel => Assert.True(duel.Duel.ByFinds.Least > StoryTable.Unluckiest, $"{duel.Foe} is beaten by the lucky only"));
-        // Whoever has joined a school begins anew.
+        // Not compared where the number of heroes changes: one who has just joined a school begins with new arts.
         Assert.All(duels.Zip(duels.Skip(1)).Where(pair => pair.First.Won.Count == pair.Second.Won.Count), pair => Assert.True(pair.Second.Won.Average() < pair.First.Won.Average() + Chance, $"{pair.Second.Foe} is no rise"));
         Assert.All(duels.GroupBy(duel => duel.Chapter), chapter => Assert.True(chapter.Last().Won.Average() < chapter.Min(duel => duel.Won.Average()) + Chance / 3, $"{chapter.Last().Foe} is not the hardest"));
-        // Whoever wins nearly always can hardly win more often.
+        // A hero who wins nearly always can gain only a little.
         Assert.All(duels.Where(duel => duel.Won.Count > 1), duel => Assert.True(duel.Rested > duel.Won[0] + Math.Min(Chance, (1 - duel.Won[0]) / 3), $"An evening does not help against {duel.Foe}"));
         BalanceDocument.Tells(output => StoryTable.Write(duels.Select(duel => duel.Duel), output), named: 3);
     }
 
-    /// <summary>Turns come in steps of agility. Who stands right at one is beaten by whoever wears the right shoes, and by nobody else.</summary>
+    /// <summary>
+    /// A little more agility can mean one more turn. No opponent may stand so near to such a step that a pair of shoes decides the duel.
+    /// </summary>
     [Fact]
     public void A_few_points_of_agility_decide_no_duel()
     {
@@ -49,7 +52,7 @@ public class StoryDuelTests
         Assert.All(duels, static duel => Assert.True(duel.Won.Slower - duel.Won.Quicker < StoryTable.Step + Chance, $"{duel}"));
     }
 
-    /// <summary>Chance may have given him anything, and he has not listened to 丁老九 either.</summary>
+    /// <summary>The hero has any attributes that a player can give him, and has not learned the art that 丁老九 teaches.</summary>
     [Theory]
     [InlineData(10, 10, 10, 10)]
     [InlineData(5, 5, 15, 15)]
@@ -64,7 +67,7 @@ public class StoryDuelTests
         Assert.True(duels.WinRate > 0.75, $"{duels.WinRate}");
     }
 
-    /// <summary>The same is said to whoever has won, has lost, or knew it all before.</summary>
+    /// <summary>The player reads the same words whether he has won, has lost, or had learned the art before.</summary>
     [Fact]
     public void What_is_said_after_a_fight_that_may_be_lost_holds_for_the_loser_as_well()
     {
@@ -73,13 +76,14 @@ public class StoryDuelTests
         var fights = tasks.Zip(tasks.Skip(1)).Where(pair => Wanderer.Duels(pair.First, tables).Any(static duel => !duel.MustWin)).ToList();
         Assert.Equal(6, fights.Count);
         Assert.All(fights, pair => Assert.DoesNotMatch("成了|你赢|打赢|赢了我|认输|打趴|服了|是我输", Lines(pair.First, DataQuest.DataHeader.COMPLETE) + Lines(pair.Second, DataQuest.DataHeader.START)));
-        Assert.DoesNotMatch("教你|学完", Lines(tables.data_task["10003"], DataQuest.DataHeader.START)); // he may have asked 彪子 before
+        // The hero may have learned from 彪子 before this task.
+        Assert.DoesNotMatch("教你|学完", Lines(tables.data_task["10003"], DataQuest.DataHeader.START));
 
         string Lines(DataQuest task, DataQuest.DataHeader moment) =>
             string.Concat(task.GetData(moment).Split(';').Select(line => tables.data_talk_0[line].GetData(DataTalk.DataHeader.TEXT_MAN)));
     }
 
-    /// <summary>What nobody speaks of in the first chapters, the ordinary player does not learn there, though he meets its teacher.</summary>
+    /// <summary>The simulated hero learns an art only when the story speaks of it, though he may meet the teacher earlier.</summary>
     [Theory]
     [InlineData("10008", "10009", 10206)] // 丁老九
     [InlineData("10015", "10016", 10203)] // 桑小虎

@@ -17,7 +17,7 @@ public class TableSourcesTests
     public void Our_tables_hold_a_game_that_can_be_played_to_its_end() =>
         Assert.DoesNotContain(ContentCheck.Run(AllTexts()), fault => fault.Stops);
 
-    /// <summary>The finished tables with the grids of all maps.</summary>
+    /// <summary>The finished tables, and the grids of all maps.</summary>
     internal static Dictionary<string, string> AllTexts()
     {
         var texts = new Dictionary<string, string>(Tables.Value);
@@ -29,7 +29,7 @@ public class TableSourcesTests
         return texts;
     }
 
-    /// <summary>How hard the floors are, <see cref="LongClimbTests"/> tell.</summary>
+    /// <summary>How hard the floors are is tested by <see cref="LongClimbTests"/>.</summary>
     [Fact]
     public void The_tower_has_sixty_floors_and_a_leader_on_every_tenth()
     {
@@ -47,7 +47,10 @@ public class TableSourcesTests
         Assert.Equal(["1071", "4"], [first[1], first[7]]);
     }
 
-    /// <summary>In older games these points gave five each, in this order. The rest of a layer has to bring whoever stopped there to ten.</summary>
+    /// <summary>
+    /// In older versions each of these points gave five, in this order. A hero who had opened some of them must still get to ten with the
+    /// rest.
+    /// </summary>
     [Theory]
     [InlineData("107", "0 35 31 32 0 35 31 32")]
     [InlineData("108", "31 32 33 34 31 32 33 34")]
@@ -62,7 +65,7 @@ public class TableSourcesTests
                 $"{mastery} after {open} points"));
     }
 
-    /// <summary>A slip in one file, and the words in which its writer is told of it.</summary>
+    /// <summary>A mistake in one file, and the message that its writer gets.</summary>
     [Theory]
     [InlineData("tasks/main-1.txt", "pay coin 100; 34001 2", "pay coin 100; 34001", "tasks/main-1.txt:")]
     [InlineData("tasks/main-1.txt", "do beat 10125", "do beta 10125", "'do beta 10125 打倒木头人' is no target")]
@@ -127,7 +130,7 @@ public class TableSourcesTests
         {
             var copy = Directory.CreateTempSubdirectory("mofeng-tables-").FullName;
             Copy(copy, file => file != missing);
-            // Either the rest holds without it, or the fault names who needs it.
+            // Without this file, the tables are either still complete, or the fault names the file that needs it.
             if (Record.Exception(() => TableSources.Build(copy)) is { } fault)
                 Assert.IsType<InvalidDataException>(fault);
             Directory.Delete(copy, recursive: true);

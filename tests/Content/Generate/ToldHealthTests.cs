@@ -4,7 +4,9 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>The health bar goes by what is told, whatever has struck, healed or run out.</summary>
+/// <summary>
+/// The health bar shows the health that the duel tells with each number. In the end that must be the true one, whatever has changed it.
+/// </summary>
 public class ToldHealthTests
 {
     private const int Duels = 1000, Steps = 50 * 90;
@@ -29,7 +31,8 @@ public class ToldHealthTests
             }
         }
 
-        Assert.InRange(told.Arts.Count, arts.Length * 9 / 10, arts.Length); // some wait for a strength that chance rarely puts beside them
+        // Some arts cost a strength that no other art in the same random hand gives.
+        Assert.InRange(told.Arts.Count, arts.Length * 9 / 10, arts.Length);
 
         Contestant Anybody()
         {

@@ -6,12 +6,12 @@ using Advice = Mofeng.Rules.Tables.NeedStrong.DataHeader;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>Whoever plays on can say what he wants next. ./duel --wishes tells what each chapter is the first to offer.</summary>
+/// <summary>At any time, a player must have something new to aim for. ./duel --wishes shows what each chapter is the first to offer.</summary>
 public class WishTests
 {
     private const int Month = 30;
 
-    /// <summary>What a line of the guide leads to, as Needstrong.csv counts it.</summary>
+    /// <summary>For each line of the guide, by its type in Needstrong.csv, the way to get stronger that it advises.</summary>
     private static readonly Dictionary<int, Market.Way> Ways = new()
     {
         [1] = Market.Way.Strengthening,
@@ -30,7 +30,10 @@ public class WishTests
         Assert.True(wishes[Ages.AfterStory].Any(wish => wish.Evenings <= Month) && wishes[Ages.AfterStory].Any(wish => wish.Evenings > Month), "After the story there is no title left.");
     }
 
-    /// <summary>On the first evening after the task that opens it. The way to a breakthrough opens with the first art that waits for one.</summary>
+    /// <summary>
+    /// The hero must be able to do it on the first evening after the task that opens it. Breakthroughs are left out: they open with the
+    /// first art that is ready for one.
+    /// </summary>
     [Fact]
     public void What_the_guide_names_can_be_done_as_soon_as_it_is_open()
     {

@@ -66,7 +66,9 @@ public class MapGridTests
         Assert.True(first.GetPixelSpan().SequenceEqual(second.GetPixelSpan()));
     }
 
-    /// <summary>Hours share the ground of their place; a place that was drawn anew must not.</summary>
+    /// <summary>
+    /// All hours of a place share parts of the ground, which are kept. After the map has been drawn anew, the old ones must not be used.
+    /// </summary>
     [Fact]
     public void A_pond_that_was_filled_up_is_gone_from_the_picture()
     {
@@ -94,7 +96,7 @@ public class MapGridTests
     {
         var lines = MapPicture.Moving(MapSource.Parse("6", "light snow\nfire 10,5\npasser 9,6 3x1\n 6 ...\n 5 .o.")).Split('\n');
         Assert.EndsWith(" snow", lines[0]);
-        // The middle of cell 10 5 is 11.4 5.4 on the game's map; the fire burns in the lower half of its cell.
+        // The middle of cell 10 5 is at 11.4 5.4 on the game's map. The fire burns in the lower half of its cell.
         Assert.Contains("flame 11.04 5.16", lines);
         Assert.Contains("passer 9 6 3", lines);
     }

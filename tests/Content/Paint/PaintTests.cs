@@ -10,7 +10,7 @@ public class PaintTests
 {
     private static readonly string Landscapes = Path.Combine(Packages.Content(), "landscapes");
 
-    /// <summary>An archive that changed without a reason would be sent to every player again.</summary>
+    /// <summary>If an archive changed without a reason, every player would have to download it again.</summary>
     [Fact]
     public void A_picture_is_the_same_however_often_and_beside_whatever_it_is_painted()
     {
@@ -48,7 +48,7 @@ public class PaintTests
         Parallel.ForEach(scenes, scene =>
         {
             using var picture = LandscapePainter.Paint(Small(scene));
-            // Only what is laid over another picture may be seen through.
+            // Only pictures that are laid over others may be transparent.
             Assert.Equal(scene.Clear, picture.GetPixel(picture.Width / 2, picture.Height / 2).Alpha < 255);
         });
     }

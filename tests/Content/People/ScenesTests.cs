@@ -5,10 +5,12 @@ using Mofeng.Tests.Content.Generate;
 
 namespace Mofeng.Tests.Content.People;
 
-/// <summary>What the story has done to somebody can be seen wherever he stands afterwards.</summary>
+/// <summary>When the story has changed how a person looks, all later pictures of him have to show it.</summary>
 public partial class ScenesTests
 {
-    /// <summary>Twenty years in the sleeve. He takes it out to confess, and leaves it out.</summary>
+    /// <summary>
+    /// For twenty years he has hidden his hand in his sleeve. When he confesses, he takes it out and does not hide it again.
+    /// </summary>
     [Fact]
     public void The_village_head_never_hides_his_hand_again()
     {
@@ -30,7 +32,7 @@ public partial class ScenesTests
         });
     }
 
-    /// <summary>The tasks of the main line, as they are written one after the other.</summary>
+    /// <summary>The names of the main tasks, in their order.</summary>
     private static IEnumerable<string> Story() =>
         Directory.EnumerateFiles(Path.Combine(TableSourcesTests.Content, "tables", "tasks"), "main-*.txt").Order(StringComparer.Ordinal)
             .SelectMany(File.ReadLines).Select(static line => Heading().Match(line)).Where(static heading => heading.Success).Select(static heading => heading.Groups[1].Value);

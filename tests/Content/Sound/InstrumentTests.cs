@@ -18,7 +18,7 @@ public class InstrumentTests
         var track = new Track(Track.Rate, loop: false);
         Instruments.Find(instrument)!.Play([new Note(0, 0.9, pitch, 0.7, 2, Manner.Plain)], track, new Noise(1));
 
-        // How far the tone runs ahead of a perfect one within 50 ms tells how sharp it is.
+        // How far the tone runs ahead of a perfect one within 50 ms tells how much too high it is.
         var frequency = Note.FrequencyOf(pitch);
         var ahead = Math.IEEERemainder(Phase(track, frequency, 0.35) - Phase(track, frequency, 0.3), 2 * Math.PI);
         var cents = 1200 * Math.Log2(1 + ahead / (2 * Math.PI * 0.05 * frequency));

@@ -20,7 +20,7 @@ public class SoundBookTests
         Assert.Equal(names.Count, names.Distinct(StringComparer.OrdinalIgnoreCase).Count());
     }
 
-    /// <summary>天亮给你买新鞋: nobody in the whole story sings the song to its end, until somebody does.</summary>
+    /// <summary>天亮给你买新鞋: the last notes of the song are heard only once, at the end of the story.</summary>
     [Fact]
     public void The_end_of_the_song_is_heard_once()
     {
@@ -36,10 +36,12 @@ public class SoundBookTests
             .Select(score => score.Name);
         Assert.Equal(["Song"], singers);
 
-        static double Step(double from, double to) => (to - from + 24) % 12; // in whatever octave
+        static double Step(double from, double to) => (to - from + 24) % 12; // the distance in semitones, whatever the octave
     }
 
-    /// <summary>The sparsest piece, and those that hold their breath: what lies between two notes must not sound like a fault of the machine.</summary>
+    /// <summary>
+    /// These pieces have the longest pauses. Even there some sound has to remain, or the player would think that the music has broken off.
+    /// </summary>
     [Theory]
     [InlineData("Bg08")]
     [InlineData("Bg01")]
@@ -65,7 +67,7 @@ public class SoundBookTests
             var samples = Studio.Record(score).Samples;
             Assert.True(samples.Max(Math.Abs) > 2000, $"{score.Name} can hardly be heard");
             Assert.True(Math.Abs(samples.Average(sample => (double)sample)) < 20, $"{score.Name} leans to one side");
-            // Above 0.9 the limiter is bending the wave instead of rounding it.
+            // Above 0.9 the limiter cuts the wave off and does not only round it.
             var bent = samples.Count(sample => Math.Abs((int)sample) > 0.9 * short.MaxValue);
             Assert.True(bent < samples.Length / 10000, $"{score.Name} is too loud for its peaks: {bent} samples");
         });

@@ -17,7 +17,7 @@ public class StudioTests
     [Fact]
     public void A_loop_goes_on_into_its_beginning()
     {
-        // Everything rings across the seam, and nothing begins near it.
+        // The last notes still sound when the piece begins again, and no new note begins near that moment.
         var clip = Play(Head + "a | 0 0 1 5 |\nb | 0 0 3 - |\nplay A A");
         var left = clip.Samples.Where((_, i) => i % 2 == 0).Select(sample => (double)sample).ToArray();
         double Bend(int i) => Math.Abs(left[i % left.Length] - 2 * left[(i - 1) % left.Length] + left[(i - 2) % left.Length]);
@@ -33,7 +33,7 @@ public class StudioTests
         var clip = Play(Head + "k | 0 1 0_ 1_ 0 | 1 0 0 1_ 0_ |\nplay A");
         var expected = new[] { 0.5, 1.25, 2, 3.5 };
 
-        // A blow is a hundredth of a second far louder than the one before.
+        // A blow is a hundredth of a second that is far louder than the one before.
         var hundredth = clip.Rate / 100 * 2;
         var power = clip.Samples.Chunk(hundredth).Select(part => part.Average(sample => (double)sample * sample)).ToArray();
         var blows = Enumerable.Range(2, power.Length - 2)

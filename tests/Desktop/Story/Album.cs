@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Mofeng.Tests.Desktop.Story;
 
-/// <summary>A folder of numbered pictures, each alone and six to a sheet, with a list of what is said in them.</summary>
+/// <summary>
+/// A folder of pictures with numbers, each as a file and six together on a sheet, and a list of the lines that are said in them.
+/// </summary>
 internal sealed class Album : IDisposable
 {
     private const int Columns = 2, Rows = 3, Gap = 6;
@@ -32,7 +34,7 @@ internal sealed class Album : IDisposable
     {
         var file = Path.Combine(_folder, $"{++_count:0000}.png");
         _host.SavePicture(picture, file);
-        _card.Present(); // which is when it frees memory
+        _card.Present(); // the graphics library frees memory only when a frame is presented
         _words.WriteLine($"{_count:0000} {words}");
         _sheet.Add((_count, file));
         if (_sheet.Count == Columns * Rows)

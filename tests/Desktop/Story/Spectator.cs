@@ -5,15 +5,18 @@ using Mofeng.Tests.Client;
 
 namespace Mofeng.Tests.Desktop.Story;
 
-/// <summary>Keeps a picture of each line, each new goal and each new place, once everybody has come to rest.</summary>
-/// <param name="host">Draws the game for him.</param>
-/// <param name="album">Where he keeps them.</param>
-/// <param name="tasks">The first and the last task that he wants to see, by parts of their names.</param>
+/// <summary>Saves a picture of each line of talk, each new goal and each new place, as soon as people have stopped moving.</summary>
+/// <param name="host">Draws the game for these pictures.</param>
+/// <param name="album">Where the pictures go.</param>
+/// <param name="tasks">The first and the last task of which pictures are wanted, by parts of their names.</param>
 internal sealed class Spectator(IHost host, Album album, string[] tasks) : IOnlooker
 {
     private const string Story = "MAIN/CityMap/Tasks/Jingli/zhuxian", Line = "MAIN/CityMap/TalkAndTask/Talk";
 
-    /// <summary>Seconds. Nobody reads quicker, and whoever comes or goes has done so by then.</summary>
+    /// <summary>
+    /// In seconds: how long a line is shown before its picture is taken, and how long the film plays before its picture. By then people
+    /// have come or gone.
+    /// </summary>
     private const double Reading = 1.6, Film = 2.5;
 
     private bool _isInterested = tasks[0].Length == 0;
@@ -56,7 +59,7 @@ internal sealed class Spectator(IHost host, Album album, string[] tasks) : IOnlo
             Keep(game, "");
     });
 
-    /// <summary>While he waits for people to come to rest, the game shows him more.</summary>
+    /// <summary>While this waits for people to stop, the game calls it again. Those calls are ignored.</summary>
     private void Look(Action look)
     {
         if (_isLooking)
@@ -89,7 +92,7 @@ internal sealed class Spectator(IHost host, Album album, string[] tasks) : IOnlo
             return;
         if (words.Length > 0)
             game.Wait(Reading);
-        game.Stage.Curtain = null; // whatever is to be seen is unpacked now
+        game.Stage.Curtain = null; // so that all pictures in view are loaded now
         album.Add(game.Stage.Compose(), $"[{_task}] {words}");
     }
 

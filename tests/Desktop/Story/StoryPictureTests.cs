@@ -9,9 +9,8 @@ using Mofeng.Tests.Server;
 namespace Mofeng.Tests.Desktop.Story;
 
 /// <summary>
-/// The story in pictures, to be looked at beside its words. It takes two minutes, so it is played only when somebody sets SCENES:
-/// whoever stages it. Its value names the first and the last task, as the tracker does: "九级台阶..碎瓦"; ".." alone is the whole story, and
-/// "errands" is all that people ask for beside it.
+/// Pictures of the whole story, to check them beside its words. It takes two minutes, so it runs only when SCENES is set. Its value names
+/// the first and the last task, as in the game's list of tasks: "九级台阶..碎瓦". ".." alone means the whole story, "errands" all side tasks.
 /// </summary>
 public sealed class StoryPictureTests
 {
@@ -39,7 +38,7 @@ public sealed class StoryPictureTests
         Play(new Spectator(host, album, scenes.Split("..")), answer, withErrands: scenes == Errands);
     }
 
-    /// <summary>The card listens to this thread alone.</summary>
+    /// <summary>Runs in this thread, because the graphics device works only here.</summary>
     private static void Play(Spectator spectator, string answer, bool withErrands)
     {
         var isTaught = answer == "刻";
@@ -53,7 +52,7 @@ public sealed class StoryPictureTests
         }
         catch (OperationCanceledException)
         {
-            // he has seen what he came for
+            // the last wanted task is over
         }
         finally
         {

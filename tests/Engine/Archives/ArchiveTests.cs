@@ -62,7 +62,7 @@ public sealed class ArchiveTests : IDisposable
             Playground.Box(name, play.Canvas).Add(new Image { Picture = archive.Sprite(name) });
 
         Assert.True(SpinWait.SpinUntil(() => DrawNext(play), TimeSpan.FromSeconds(30)));
-        Assert.True(play.Stage.Failures >= 2); // one more if it was found out while the first picture was still waited for
+        Assert.True(play.Stage.Failures >= 2); // there is a third one if the damage was found while the first picture was still being loaded
     }
 
     [Theory]
@@ -70,7 +70,7 @@ public sealed class ArchiveTests : IDisposable
     [InlineData(40, false, true)]
     [InlineData(32, false, false)]
     [InlineData(9, false, false)]
-    [InlineData(9, true, true)] // a frame that is pressed together still shows its edges in full size
+    [InlineData(9, true, true)] // a picture with stretched borders is shown small, but its corners keep their full size
     public void A_picture_that_is_shown_small_comes_from_a_smaller_page(int shown, bool isFrame, bool needsAll)
     {
         var writer = new ArchiveWriter();
@@ -116,7 +116,9 @@ public sealed class ArchiveTests : IDisposable
         Assert.False(Digest.Matches(_file + ".gone", digest));
     }
 
-    /// <summary>A frame has only so much time for textures. Without a new one before each drawing, a slow texture would never come.</summary>
+    /// <summary>
+    /// Draws the next frame. In each frame the stage loads textures only for a short time, so a slow one needs several of them.
+    /// </summary>
     private static bool DrawNext(Playground play)
     {
         play.Tick();

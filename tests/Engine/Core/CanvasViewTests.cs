@@ -16,7 +16,7 @@ public sealed class CanvasViewTests
         var view = CanvasView.For((width, height));
         Assert.Equal(new PixelRect(x, y, shownWidth, shownHeight), view.Area);
 
-        // The mouse finds what the eye sees.
+        // A click counts at the place where the player sees it.
         Assert.Equal(new Vector2(-960, 540), view.ToCanvas(new Vector2(x, y)));
         Assert.Equal(new Vector2(x + shownWidth, y), Vector2.Transform(new Vector2(960, 540), view.ToWindow));
     }

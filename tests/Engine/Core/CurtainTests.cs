@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Engine.Core;
 
-/// <summary>While something opaque lies over everything, no frame waits for the pictures below it.</summary>
+/// <summary>While an opaque element covers the whole screen, no frame waits for the pictures below it.</summary>
 public sealed class CurtainTests
 {
     private readonly Playground _play = new();

@@ -77,7 +77,7 @@ public sealed class FrameCostTests
         Assert.True(composed < 5, $"{composed} ms");
     }
 
-    // The best of many is what the code costs; the rest is what the machine was doing beside it.
+    // Only the fastest of many runs counts. The others were slowed down by other work of the machine.
     private static double Fastest(Action action)
     {
         var best = double.MaxValue;

@@ -77,7 +77,7 @@ public sealed class LifeCycleTests
     [Fact]
     public void A_missing_part_fails_at_wake_and_takes_nothing_else_with_it()
     {
-        var lines = new ConcurrentQueue<string>(); // the log is one for all tests, and others may be writing
+        var lines = new ConcurrentQueue<string>(); // all tests share one log, and others may write into it at the same time
         var sink = Log.Sink;
         Log.Sink = (line, _) => lines.Enqueue(line);
         try
@@ -93,7 +93,7 @@ public sealed class LifeCycleTests
         }
 
         Assert.Contains(lines, line => line.Contains("Canvas/Bag") && line.Contains("Head/Title"));
-        Assert.Equal(1, _play.Stage.Failures); // once, and not again in every frame
+        Assert.Equal(1, _play.Stage.Failures); // the element fails once, and is not called again in the next frames
         Assert.Contains("Frame", _calls);
     }
 

@@ -113,7 +113,7 @@ public sealed class AnimationTests
         _play.Play(0.5);
 
         Assert.Equal(["slash_1", "slash_2", "slash_3", "slash_4"], shown);
-        Assert.Equal(0, _figure.Element.Tint.A); // what has faded stays away until the next one
+        Assert.Equal(0, _figure.Element.Tint.A); // a figure that has faded out stays invisible until the next animation
     }
 
     [Fact]

@@ -105,6 +105,6 @@ public sealed class TweenTests
             value = next;
         }
 
-        Assert.InRange(value, 400, 500); // 2 · 0.3 / 0.3 time constants: 41 % of the way are left
+        Assert.InRange(value, 400, 500); // two time constants have passed, after which 41 % of the way are left
     }
 }

@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Engine.Widgets;
 
-/// <summary>Of a large picture only those parts are drawn where there is anything to see.</summary>
+/// <summary>Of a large picture, only the parts that are not wholly transparent are drawn.</summary>
 public sealed class CoverageTests
 {
     private const int Side = 256;
@@ -36,7 +36,9 @@ public sealed class CoverageTests
         Assert.InRange(area, 1, Side * Side / 8);
     }
 
-    /// <summary>It was packed without its clear edges, and what lies beside it on the texture belongs to others.</summary>
+    /// <summary>
+    /// The picture was packed without its transparent edges. Beside it, the texture holds other pictures, which must not show.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -31,7 +31,7 @@ public sealed class DropDownTests
 
         _play.Tap(0, 0);
         Assert.True(_choice.IsOpen);
-        _play.Tap(0, -100); // the second of three rows from -40 to -160
+        _play.Tap(0, -100); // the second of three rows, which lie between -40 and -160
 
         Assert.Equal([1], chosen);
         Assert.Equal("刀", _choice.Caption);
@@ -73,7 +73,7 @@ public sealed class DropDownTests
             _play.Tick();
             _play.Stage.Pointer.Turn(-100);
             _play.Tick();
-            _play.Tap(0, -540 + 20); // the last row, above the edge of the screen
+            _play.Tap(0, -540 + 20); // the last row, just above the lower edge of the screen
 
             Assert.Equal((19, new Vector2(0, -150)), (choice.Value, list.Position));
             choice.Value = -1;

@@ -48,7 +48,7 @@ public sealed class HoleMaskTests
         return [.. corners.Chunk(4).Skip(1)]; // the first quad is the panel behind
     }
 
-    /// <summary>How many of the mask's shapes cover a point.</summary>
+    /// <summary>How many of the mask's shapes cover this point.</summary>
     private static int Darkness(Vector2[][] quads, Vector2 point) => quads.Count(quad =>
     {
         var sides = Enumerable.Range(0, 4).Select(i => Cross(quad[(i + 1) % 4] - quad[i], point - quad[i])).ToArray();

@@ -3,7 +3,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Engine.Widgets;
 
-/// <summary>Which part of a picture lands where. The window has the size of the canvas, so a unit is a pixel.</summary>
+/// <summary>Which part of a picture is drawn where. The window is as large as the canvas, so one unit is one pixel.</summary>
 public sealed class ImageTests
 {
     private static readonly Sprite Square = new("square", new TexturePage(40, 40, () => 7), 0, 0, 40, 40);
@@ -11,7 +11,10 @@ public sealed class ImageTests
 
     private readonly Playground _play = new();
 
-    /// <summary>The title has the texture of the rows, so the two could be drawn in one go.</summary>
+    /// <summary>
+    /// The title has the same texture as the rows of the list, so both may be drawn in one go. Still, only the rows may be cut off at the
+    /// edge of the list.
+    /// </summary>
     [Fact]
     public void What_a_list_cuts_off_is_cut_off_nowhere_else()
     {
@@ -35,7 +38,7 @@ public sealed class ImageTests
         Assert.Equal(new Part(x, y, width, height, u0, v0, u1, v1), part);
     }
 
-    /// <summary>Rows are copied from one that may be off at that moment.</summary>
+    /// <summary>Lists copy their rows from a sample, which may be switched off at that moment.</summary>
     [Fact]
     public void A_button_wears_another_picture_while_it_is_off_and_its_copies_do_not()
     {
@@ -93,7 +96,7 @@ public sealed class ImageTests
         Assert.Equal([0xFF3264C8, 0xFF050A14], corners.OrderBy(static corner => corner.X).Select(static corner => corner.Colour).Distinct());
     }
 
-    /// <summary>What is drawn, counted from the upper left corner of the element.</summary>
+    /// <summary>The parts that are drawn, with places counted from the upper left corner of the element.</summary>
     private List<Part> Show(Image image, float width, float height)
     {
         Playground.Box("Image", _play.Canvas, 0, 0, width, height).Add(image);

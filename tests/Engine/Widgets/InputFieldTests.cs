@@ -21,12 +21,12 @@ public sealed class InputFieldTests
         _play.Host.Clipboard = "山\n高𠮷水";
         Press(Key.V, Modifiers.Control);
 
-        // The rare character takes two units, and only one is left for it.
+        // The rare character counts as two, and there is room for only one, so it is left out.
         Assert.Equal("林远山 高", field.Value);
         Assert.Equal(["林远", "林远山 高"], changes);
 
         Press(Key.A, Modifiers.Control);
-        Type("沈"); // over all of it, which makes room
+        Type("沈"); // replaces the selected text, so it fits
         Assert.Equal("沈", field.Value);
     }
 
@@ -49,7 +49,7 @@ public sealed class InputFieldTests
     {
         var field = Make("Name");
         field.Value = "一二三四五";
-        _play.Tap(-100 + 45, 0); // after the second character
+        _play.Tap(-100 + 45, 0); // the caret stands after the second character
         Type("x");
         Assert.Equal("一二x三四五", field.Value);
 
@@ -92,7 +92,7 @@ public sealed class InputFieldTests
         Type("一二");
         Assert.Equal(before + 40, _play.Host.InputWindow!.Value.X);
 
-        Type(new string('长', 50)); // longer than the field: the caret stays inside
+        Type(new string('长', 50)); // the text is longer than the field, but the caret stays inside
         Assert.InRange(_play.Host.InputWindow!.Value.X, before, 960 + 100);
 
         _play.Tap(500, 500);

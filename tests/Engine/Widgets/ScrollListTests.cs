@@ -9,7 +9,7 @@ public sealed class ScrollListTests
 {
     private readonly Playground _play = new();
 
-    /// <summary>A window of 200 × 300 on rows of 100 units.</summary>
+    /// <summary>A list that shows 200 × 300 units, with rows that are 100 high.</summary>
     internal static ScrollList Make(Playground play, int rows)
     {
         var element = Playground.Box("List", play.Canvas, 0, 0, 200, 300);
@@ -58,7 +58,7 @@ public sealed class ScrollListTests
             row.Get<Button>().Clicked += () => tapped = row.Name;
 
         _play.Drag(new Vector2(0, -100), new Vector2(0, 50));
-        _play.Tick(30); // a finger that rests gives no swing
+        _play.Tick(30); // the pointer rests before it lets go, so the list does not roll on
         _play.Release(0, 50);
         _play.Tick(30);
 

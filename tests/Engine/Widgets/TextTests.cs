@@ -6,18 +6,18 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Engine.Widgets;
 
-/// <summary>On the silent host a Chinese character is as wide as its size, any other half as wide.</summary>
+/// <summary>In these tests a Chinese character is as wide as its size, and every other one half as wide.</summary>
 public sealed class TextTests
 {
     private readonly Playground _play = new();
 
     [Theory]
-    [InlineData("江湖路远，山高水长", 4, "江湖路|远，山高|水长")] // the comma takes its character along
+    [InlineData("江湖路远，山高水长", 4, "江湖路|远，山高|水长")] // a line must not begin with a comma, so the character before it moves down, too
     [InlineData("他说：“走！”便走", 4, "他说：|“走！”便|走")]
     [InlineData("用Mofeng走", 4, "用Mofeng|走")]
     [InlineData("a bc def", 2, "a bc|def")]
-    [InlineData("abcdefghij", 3, "abcdef|ghij")] // longer than any line
-    [InlineData("一二三   四", 3, "一二三|四")] // spaces hang over the edge
+    [InlineData("abcdefghij", 3, "abcdef|ghij")] // a word that is longer than any line stays whole
+    [InlineData("一二三   四", 3, "一二三|四")] // spaces at the end of a line need no room
     [InlineData("一\n\n二", 3, "一||二")]
     [InlineData("且慢……", 2, "且|慢……")]
     public void Lines_break_as_a_reader_expects(string value, int width, string expected)
@@ -31,7 +31,7 @@ public sealed class TextTests
     [InlineData("他把城门律翻了一遍。", 8, "他把城门律翻了|一遍。")]
     [InlineData("一二三四五\n六七八九十", 4, "一二三|四五|六七八|九十")]
     [InlineData("一二三四", 4, "一二三四")]
-    [InlineData("一二三", 2, "一二|三")] // the line above would be as lonely
+    [InlineData("一二三", 2, "一二|三")] // in this text, the first line would be left with a single sign, too
     public void No_sign_stands_alone_on_a_last_line(string value, int width, string expected) => Assert.Equal(expected, Lines(Make(value, width * 20, 200)));
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class TextTests
 
     [Theory]
     [InlineData("叶青", Face.Brush)]
-    [InlineData("叶·青", Face.Brush)] // a sign may well come from elsewhere
+    [InlineData("叶·青", Face.Brush)] // this sign may come from another typeface
     [InlineData("叶珺", Face.SerifBold)]
     public void A_name_is_written_in_one_hand(string name, Face face)
     {
@@ -85,7 +85,7 @@ public sealed class TextTests
         text.Wrap = false;
         text.MinSize = 8;
         Assert.Equal(10, text.Letters[0].Size);
-        Assert.Equal(200, text.PreferredSize.X); // or a layout would never let it grow again
+        Assert.Equal(200, text.PreferredSize.X); // the preferred size is for the full letters, or a layout would never make the text larger again
 
         text.MinSize = 14;
         Assert.Equal(14, text.Letters[0].Size);

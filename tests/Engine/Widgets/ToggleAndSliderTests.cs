@@ -35,9 +35,9 @@ public sealed class ToggleAndSliderTests
         Assert.Equal(["a False", "b True"], _told);
         Assert.Same(b, group.Chosen);
 
-        _play.Tap(200, 0); // the last one stays on
+        _play.Tap(200, 0); // the player cannot switch off the chosen one
         Assert.True(b.On);
-        b.On = false; // but code may switch it off
+        b.On = false; // but code can
         Assert.Null(group.Chosen);
     }
 

@@ -5,19 +5,19 @@ public class AnswerTests
     private const string Answer = "BUFF_EFFECT=8 DOT_TYPE=2 DOT_TYPE2=3 DOT_END=70";
 
     [Theory]
-    // The bearer lands a critical blow.
+    // The side with the state lands a critical blow.
     [InlineData("BUFF_EFFECT2=1 BUFF_VALUE=1", "1 1, 100 100 1", "hero row 70 2", "hit:2;hit:2")]
-    // He dodges or parries; here the opponent strikes twice.
+    // The side with the state dodges or parries. Here the opponent strikes twice.
     [InlineData("BUFF_EFFECT2=2 BUFF_VALUE=1", "100 1 1, 100 2 1", "hero row 70 2", "", "hit:2;hit:2")]
     [InlineData("BUFF_EFFECT2=2 BUFF_VALUE=2 BUFF_VALUE2=9", "100 1 1, 100 2 1", "hero row 70 2", "", "hit:2;hit:2")]
     [InlineData("BUFF_EFFECT2=2 BUFF_VALUE=1", "100 100 1, 100 100 1", "", "", "hit:2;hit:2")]
-    // A row without a blow forgets the one before it.
+    // When an art goes on with an effect that is no blow, the blow before it does not count any more.
     [InlineData("BUFF_EFFECT2=1 BUFF_VALUE=1", "1 1", "hero row 70 2", "hit:2;clear:2:4")]
     [InlineData("BUFF_EFFECT2=2 BUFF_VALUE=1", "100 1 1", "hero row 70 2", "", "hit:2;clear:2:4")]
-    // Only what strikes like this is answered.
+    // Only a blow of this kind sets the state off.
     [InlineData("BUFF_EFFECT2=1 BUFF_VALUE=1 DOT_VALUE3=2", "1 1", "", "hit:2")]
     [InlineData("BUFF_EFFECT2=1 BUFF_VALUE=1 DOT_VALUE3=1", "1 1", "hero row 70 2", "hit:2")]
-    // His art is of fire, or an inner one: after its rows, or before them.
+    // The art is of fire, or an inner one. The state answers after its effects, or before them.
     [InlineData("BUFF_EFFECT2=1 BUFF_VALUE=2 BUFF_VALUE2=4 DOT_VALUE3=1", "", "hero row 70 2", "hit:2")]
     [InlineData("BUFF_EFFECT2=1 BUFF_VALUE=2 BUFF_VALUE2=3 DOT_VALUE3=1", "", "", "hit:2")]
     [InlineData("BUFF_EFFECT2=2 BUFF_VALUE=2 BUFF_VALUE2=4 DOT_VALUE3=1", "", "hero row 70 2", "hit:2")]

@@ -6,16 +6,16 @@ public class BlowTests
     // force and defence
     [InlineData("23=150", "24=100", "BASE_WU=100", 1, 50)]
     [InlineData("23=100", "24=100", "BASE_WU=100", 1, 0)]
-    // inner power, of which 0.4 of the other's does not get through
+    // inner power; 0.4 of the other side's is taken off
     [InlineData("30=50", "30=100", "BASE_NEI=100", 1, 10)]
     [InlineData("30=40", "30=100", "BASE_NEI=100", 1, 0)]
-    // at level 1 nothing is added, and at level 0 a step is taken off
+    // level 1 adds nothing, and level 0 takes one step off
     [InlineData("23=100", "", "BASE_DMG=10 ADD_DMG=5 BASE_WU=25 ADD_WU=2.5", 1, 35)]
     [InlineData("23=100", "", "BASE_DMG=10 ADD_DMG=5 BASE_WU=25 ADD_WU=2.5", 3, 50)]
     [InlineData("23=100", "", "BASE_DMG=10 ADD_DMG=5 BASE_WU=25 ADD_WU=2.5", 0, 27)]
     // a fifth more, then a quarter less
     [InlineData("37=20", "38=25", "BASE_DMG=100", 1, 90)]
-    // one of two factors, here the lower one
+    // one of two random factors, here the lower one
     [InlineData("", "", "BASE_DMG=100 DMG_RND=10", 1, 90)]
     public void The_damage_of_a_plain_blow(string hero, string foe, string cells, int level, int damage)
     {
@@ -33,15 +33,15 @@ public class BlowTests
     }
 
     [Theory]
-    // The bonus of 50 on top of 150 doubles it; nothing is rolled for dodging.
+    // A critical blow does 150 %, and the bonus of 50 makes it 200 %. It cannot be dodged, so no number is drawn for that.
     [InlineData("28=100 39=50", "", new long[] { 100, 1 }, "hit 10001 100,100 100>200>200>200>200>200>20000>200=200 / foe show baoji 200 / foe hp 800")]
     [InlineData("28=30", "", new long[] { 30, 2 }, "hit 10001 30,101 100>150>150>150>150>150>15150>151.5=151 / foe show baoji 151 / foe hp 849")]
-    // 1 to 30 dodge, to 50 parry half of it
+    // the opponent dodges when the number is up to 30, and parries half of the damage when it is up to 50
     [InlineData("", "26=30 27=20", new long[] { 100, 30, 1 }, "hit 10001 100,30,100 100>100>100>100>100>100>10000>100=100 / foe show duoshan 100 / foe hp 1000")]
     [InlineData("", "26=30 27=20", new long[] { 100, 31, 1 }, "hit 10001 100,31,100 100>50>50>50>50>50>5000>50=50 / foe show zhaojia 50 / foe hp 950")]
     [InlineData("", "26=30 27=20", new long[] { 100, 50, 1 }, "hit 10001 100,50,100 100>50>50>50>50>50>5000>50=50 / foe show zhaojia 50 / foe hp 950")]
     [InlineData("", "26=30 27=20", new long[] { 100, 51, 1 }, "hit 10001 100,51,100 100>100>100>100>100>100>10000>100=100 / foe show putong 100 / foe hp 900")]
-    // Who is sure to dodge or parry parries nothing off.
+    // When dodging and parrying together are sure, a parry takes nothing off the damage.
     [InlineData("", "26=60 27=60", new long[] { 100, 60, 1 }, "hit 10001 100,60,100 100>100>100>100>100>100>10000>100=100 / foe show duoshan 100 / foe hp 1000")]
     [InlineData("", "26=60 27=60", new long[] { 100, 61, 1 }, "hit 10001 100,61,100 100>100>100>100>100>100>10000>100=100 / foe show zhaojia 100 / foe hp 900")]
     public void Rolls_decide_what_becomes_of_a_blow(string hero, string foe, long[] draws, string told)
@@ -69,7 +69,7 @@ public class BlowTests
     }
 
     [Theory]
-    // The hero's resistance counts twice, as 20 % and as 20 points; the opponent's once, as points.
+    // The hero's resistance counts twice, as 20 % and as 20 points. The opponent's counts once, as points.
     [InlineData(true, "foe show putong 70")]
     [InlineData(false, "hero show putong 50")]
     public void Resistance_to_an_element(bool heroStrikes, string told)
@@ -91,7 +91,7 @@ public class BlowTests
     }
 
     [Theory]
-    // A shield of 30 breaks, one of 130 holds and then gives nothing back.
+    // A shield of 30 breaks and takes off only that much. One of 100 or more takes off the whole blow.
     [InlineData(30, "hit:2 BASE_DMG=100", "foe show putong 100 / foe shield 0 / foe layers 25 0 / foe show xishou 30 / foe hp 930")]
     [InlineData(130, "hit:2 BASE_DMG=100", "foe show putong 100 / foe shield 30 / foe show xishou 100 / foe hp 1000")]
     [InlineData(100, "hit:2 BASE_DMG=100", "foe show putong 100 / foe shield 0 / foe layers 25 0 / foe show xishou 100 / foe hp 1000")]

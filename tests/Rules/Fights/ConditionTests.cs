@@ -5,12 +5,12 @@ public class ConditionTests
     private const string Qi = "BUFF_EFFECT=9 BUFF_VALUE=4 DOT_TYPE=1 DOT_TYPE2=3";
 
     [Theory]
-    // attributes against the other's
+    // compares an attribute with the other side's
     [InlineData("1 1 23 0", "yes 0")]
     [InlineData("1 2 23 0", "no 0")]
     [InlineData("1 3 23 0", "no 0")]
     [InlineData("1 4 23 0", "no 0")]
-    // pool 4: 7 against 2
+    // compares the points in pool 4: 7 against 2
     [InlineData("2 1 4 0", "yes 0")]
     [InlineData("2 2 4 0", "no 0")]
     [InlineData("2 3 4 0", "no 0")]
@@ -18,11 +18,11 @@ public class ConditionTests
     [InlineData("3 3 20 50", "yes 0")]
     [InlineData("3 1 20 45", "no 0")]
     [InlineData("3 2 20 45", "yes 0")]
-    // force is 100 as at the beginning; true qi 30 of 60; of nothing every share is 0
+    // compares with the value at the beginning: force is 100 %, true qi 30 of 60; if there was nothing, every share counts as 0
     [InlineData("3 2 23 100", "yes 0")]
     [InlineData("3 2 15 50", "yes 0")]
     [InlineData("3 2 24 0", "yes 0")]
-    // counted, and always true
+    // the answer is a number, and always yes
     [InlineData("4 1 4 2", "yes 2")]
     [InlineData("4 3 4 2", "yes 0")]
     [InlineData("4 2 4 2", "yes 0")]
@@ -31,12 +31,12 @@ public class ConditionTests
     [InlineData("6 1 20 0", "yes 4")]
     [InlineData("6 2 20 0", "yes 5")]
     [InlineData("8 0 31 2", "yes 2")]
-    // a divisor of 0 and what does not exist
+    // dividing by 0, and numbers that do not exist
     [InlineData("4 1 4 0", "yes 0")]
     [InlineData("8 0 77 1", "yes 0")]
     [InlineData("2 2 9 0", "yes 0")]
     [InlineData("1 2 60 0", "yes 0")]
-    // layers
+    // the layers of a state
     [InlineData("7 0 31 5", "yes 0")]
     [InlineData("7 0 31 6", "no 0")]
     [InlineData("7 0 32 0", "yes 0")]
@@ -46,7 +46,7 @@ public class ConditionTests
     [InlineData("10 2 101 0", "yes 0")]
     [InlineData("10 2 102 0", "no 0")]
     [InlineData("10 3 101 0", "no 0")]
-    // unknown
+    // kinds of conditions that do not exist
     [InlineData("0 0 0 0", "yes 0")]
     [InlineData("11 0 0 0", "yes 0")]
     public void A_condition_holds_or_counts(string condition, string answer)

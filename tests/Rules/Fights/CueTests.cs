@@ -5,7 +5,7 @@ namespace Mofeng.Tests.Rules.Fights;
 
 public sealed class CueTests
 {
-    /// <summary>What the hero's arts set in motion, the opponent's do the other way round.</summary>
+    /// <summary>The same code moves the one who plays the art or his opponent, whichever side that is.</summary>
     [Theory]
     [InlineData("AA EAA", CueKind.Move, true)]
     [InlineData("AB EAB", CueKind.Move, true)]
@@ -26,7 +26,7 @@ public sealed class CueTests
         }
     }
 
-    /// <summary>A step that nobody understands takes no time, and those after it are played.</summary>
+    /// <summary>A step with an unknown code takes no time, and the steps after it are played.</summary>
     [Fact]
     public void Only_what_is_a_step_is_played()
     {

@@ -3,8 +3,8 @@ using Mofeng.Duels.Files;
 namespace Mofeng.Tests.Rules.Fights;
 
 /// <summary>
-/// Whole duels, each with what the rules make of it. After an intended change write the traces anew with ./duel and read the
-/// difference.
+/// Plays whole duels and compares each with a saved trace. After an intended change of the rules, write the traces anew with ./duel and
+/// check what has changed.
 /// </summary>
 public class DuelFileTests
 {

@@ -2,7 +2,10 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Tests.Rules.Fights;
 
-/// <summary>An art is settled at once and seen number by number, so each tells what it leaves. Both sides have 1000 health.</summary>
+/// <summary>
+/// An art is settled at once, but the player sees one number after the other. So each number comes with the health that is left after it.
+/// Both sides have 1000 health.
+/// </summary>
 public sealed class HealthLeftTests
 {
     private const string Held = "DOT_TYPE=2 DOT_TYPE2=3", Once = "DOT_TYPE=1 DOT_TYPE2=3", Blow = "hit:2 BASE_DMG=100";
@@ -10,11 +13,11 @@ public sealed class HealthLeftTests
     [Theory]
     [InlineData($"{Blow};{Blow}", "foe putong 100 leaves 900 / foe putong 100 leaves 800")]
     [InlineData($"{Blow};kill:2", "foe putong 100 leaves 900 / foe cqixuedec 900 leaves 0")]
-    [InlineData($"lay:2:25:1;{Blow};{Blow}", // a shield of 150
+    [InlineData($"lay:2:25:1;{Blow};{Blow}", // the opponent has a shield of 150
         "foe putong 100 leaves 1000 / foe xishou 100 leaves 1000 / foe putong 100 leaves 950 / foe xishou 50 leaves 950")]
-    [InlineData($"lay:1:20:1;{Blow};{Blow}", // there is no room for what the hero draws from the wounds
+    [InlineData($"lay:1:20:1;{Blow};{Blow}", // the hero takes health from the opponent, but has no room for it
         "foe putong 100 leaves 900 / hero xixue 20 leaves 1000 / foe putong 100 leaves 800 / hero xixue 20 leaves 1000")]
-    [InlineData($"lay:2:31:1;{Blow}", "foe cqixueadd 50 leaves 1000 / foe putong 100 leaves 950")] // healed for more than it lacks
+    [InlineData($"lay:2:31:1;{Blow}", "foe cqixueadd 50 leaves 1000 / foe putong 100 leaves 950")] // the opponent is healed for more than it has lost
     [InlineData("lay:2:32:1;lay:2:31:1", "foe cqixuedec 200 leaves 800 / foe cqixueadd 50 leaves 850")]
     public void Each_number_tells_the_health_that_it_leaves(string effects, string told)
     {
@@ -36,7 +39,7 @@ public sealed class HealthLeftTests
     {
         public List<string> Lines { get; } = [];
 
-        /// <summary>By the opponent, after the last number.</summary>
+        /// <summary>What the opponent has left after the last number.</summary>
         public float Left { get; private set; }
 
         void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value, float left)

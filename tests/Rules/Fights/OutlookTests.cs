@@ -2,7 +2,7 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Tests.Rules.Fights;
 
-/// <summary>What the screen promises the player comes true.</summary>
+/// <summary>What the page of a duel tells the player about the next turns has to come true.</summary>
 public class OutlookTests
 {
     private const int Dear = Ring.FirstFoeArt + 1, Heavy = Ring.FirstFoeArt + 4;
@@ -35,7 +35,7 @@ public class OutlookTests
             said.Add(duel.TurnsOf(state));
         }
 
-        Assert.DoesNotContain(duel.Hero.States, other => other.Layers > 0); // the one that was laid after it has run out, too
+        Assert.DoesNotContain(duel.Hero.States, other => other.Layers > 0); // the state that was laid after this one has ended, too
         Assert.NotEmpty(said);
         Assert.Equal(said, seen.Select((_, i) => ((int, int)?)(seen.Skip(i).Count(side => side.IsHero), seen.Skip(i).Count(side => !side.IsHero))));
     }
@@ -52,7 +52,7 @@ public class OutlookTests
         {
             if (Next(duel) is not { IsHero: true })
                 continue;
-            // What is cheap, and what is no blow, comes unannounced.
+            // The opponent announces only great blows: cheap ones and other arts come without a sign.
             if (promised.Count > 0)
                 kept.Add(uses.LastGreat);
             promised.Add(duel.Threat?.Id ?? 0);
@@ -144,8 +144,8 @@ public class OutlookTests
         Assert.InRange(duel.AmountOf(shield), 180, 200);
     }
 
-    /// <summary>A step; both let their turns pass or play at once.</summary>
-    /// <returns>Whose turn has opened.</returns>
+    /// <summary>Lets the duel make a step. Both sides end their turns or play a card at once.</summary>
+    /// <returns>The side whose turn has begun, or null.</returns>
     private static Fighter? Next(Duel duel)
     {
         var (hero, foe) = (duel.Hero.HasTurn, duel.Foe.HasTurn);

@@ -35,11 +35,12 @@ internal sealed class Ring
     public string FoeAttributes { get; init; } = "";
 
     /// <summary>
-    /// Draws for the first blows and chances, as in a duel file. After them none is critical, dodged or parried, or spread.
+    /// Random numbers for the first blows and chances, as in a duel file. After them no blow is critical, dodged or parried, and none
+    /// varies.
     /// </summary>
     public long[] Draws { get; init; } = [];
 
-    /// <summary>Cells of Parameter.csv.</summary>
+    /// <summary>Values of Parameter.csv.</summary>
     public string Parameters { get; init; } = "AUTO_ATK_INTERVAL=1.5 DEX_TO_HASTE=100 C_CRIDMG=150";
 
     public Ring State(int row, string cells)
@@ -50,7 +51,7 @@ internal sealed class Ring
         return this;
     }
 
-    /// <summary>An effect that a state sets off.</summary>
+    /// <summary>Adds an effect that a state can set off.</summary>
     public Ring Effect(int row, string effect)
     {
         _tables.Add("Skilleffect.csv", [(DataSkillEffect.DataHeader.SERIAL, row), .. Cells<DataSkillEffect.DataHeader>(Long(effect))]);
@@ -61,7 +62,7 @@ internal sealed class Ring
 
     public Ring Foe(string effects, string cells = "", int level = 1) => Art(_foe, FirstFoeArt, effects, cells, level);
 
-    /// <summary>What the trace says of these words, without the time.</summary>
+    /// <summary>The lines of the trace that begin with one of these words, without their times.</summary>
     public string Told(string words, int rounds = 5) =>
         string.Join(" / ", Trace(rounds).Where(line => words.Split(' ').Contains(line.Split(' ')[2])).Select(line => line[(line.IndexOf(' ') + 1)..]));
 
@@ -81,7 +82,7 @@ internal sealed class Ring
         return output.ToString().TrimEnd('\n').Split('\n');
     }
 
-    /// <summary>A duel that the test plays itself.</summary>
+    /// <summary>A duel in which the test itself plays the cards.</summary>
     public Duel Begin(IDuelWatcher? watcher = null, Action<string, bool>? log = null)
     {
         _tables.Add("Parameter.csv", [.. Cells<DataParameter.DataHeader>(Parameters)]);
@@ -90,7 +91,7 @@ internal sealed class Ring
         return new Duel(new FightTables(_tables), hero, foe, art => _levels[art], new WrittenDice(Draws, 0), watcher) { Log = log };
     }
 
-    /// <summary>What the game's log tells of the hero's first turn.</summary>
+    /// <summary>What the duel writes into the log during the hero's first turn.</summary>
     public List<string> Logged()
     {
         var lines = new List<string>();
@@ -130,7 +131,7 @@ internal sealed class Ring
         return $"{target} {what} {words.ElementAtOrDefault(1)}";
     }
 
-    /// <summary>"TARGET=2 BASE_DMG=10"; of two cells with one name the later one holds.</summary>
+    /// <summary>Cells written like "TARGET=2 BASE_DMG=10". If a name comes twice, the later value counts.</summary>
     private static IEnumerable<(TColumn, object)> Cells<TColumn>(string text) where TColumn : struct, Enum =>
         text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(cell => cell.Split('=')).Select(cell => (Enum.Parse<TColumn>(cell[0]), (object)cell[1]));

@@ -27,7 +27,7 @@ public class StateTests
     }
 
     [Theory]
-    // Three layers of 15 % of 1000, and of 30 % of 100: the hero's own shield falls just short of a whole number.
+    // Three layers of 15 % of 1000, and of 30 % of 100. The sum for the hero falls just below a whole number, and is cut off.
     [InlineData("hero", 1, 1000, 15, 2, 150, 300)]
     [InlineData("hero", 1, 1000, 15, 3, 150, 449)]
     [InlineData("hero", 1, 100, 30, 3, 30, 89)]
@@ -60,17 +60,17 @@ public class StateTests
     }
 
     [Theory]
-    // lifesteal and reflection with what the art has cost: two points of stamina
+    // Lifesteal and reflection, which also count the two points of stamina that the art has cost.
     [InlineData("BUFF_EFFECT=1 BUFF_VALUE=10 EXTRA_VALUE=5", 20)]
     [InlineData("BUFF_EFFECT=3 BUFF_VALUE=10 EXTRA_VALUE=0", 10)]
     [InlineData("BUFF_EFFECT=2", 0)]
-    // a share of the bearer, an amount, a share of the caster
+    // A share of the bearer's attribute, a fixed amount, and a share of the caster's attribute.
     [InlineData("BUFF_EFFECT=5 BUFF_VALUE=24 BUFF_VALUE2=10", 20)]
     [InlineData("BUFF_EFFECT=5 BUFF_VALUE=24 BUFF_VALUE2=10 BUFF_EFFECT2=2", -20)]
     [InlineData("BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=7 EXTRA_VALUE=4", 15)]
     [InlineData("BUFF_EFFECT=7 BUFF_VALUE=24 BUFF_VALUE2=23 BUFF_VALUE3=50 BUFF_EFFECT2=2", -150)]
     [InlineData("BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=7 BUFF_EFFECT2=3", 0)]
-    // no state grows beyond all numbers
+    // The amount is limited.
     [InlineData("BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=2000000000", 1_000_000_000)]
     public void What_one_layer_does(string cells, int amount)
     {
@@ -91,7 +91,7 @@ public class StateTests
     }
 
     [Theory]
-    // The hundredth is taken in two ways, and the last digit tells which.
+    // One per cent is computed in two ways, and the last digit shows which one was used.
     [InlineData("hero", 1, "0.099999994", "0.099999994")]
     [InlineData("hero", 2, "0.100000001", "0.099999994")]
     [InlineData("foe", 1, "0.100000001", "0.100000001")]

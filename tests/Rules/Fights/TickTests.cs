@@ -23,7 +23,7 @@ public class TickTests
         var ring = new Ring().State(31, Poison).Hero("lay:2:31:1");
         var ticks = ring.Trace(12).Where(line => line.Contains(" tick "));
 
-        // It is placed at 1.5. After each of the hero's turns the opponent thinks for a second.
+        // The state is laid after 1.5 seconds. After each of the hero's turns the opponent thinks for a second.
         Assert.Equal(["5", "8"], ticks.Take(2).Select(line => line[..1]));
     }
 
@@ -60,15 +60,16 @@ public class TickTests
     }
 
     [Theory]
-    // Before and after own effects, before and after the other's; the hero has three, the opponent two.
+    // When the state acts: before and after the effects of its bearer's art, or of the other side's. The hero has three effects, the
+    // opponent two.
     [InlineData(1, -1, "hero", 3)]
     [InlineData(2, -1, "hero", 2)]
-    [InlineData(3, -1, "hero", 4)] // also after the row that has placed it
+    [InlineData(3, -1, "hero", 4)] // it also acts after the effect that has laid it
     [InlineData(4, -1, "hero", 2)]
     [InlineData(1, -1, "foe", 2)]
     [InlineData(2, -1, "foe", 3)]
     [InlineData(4, -1, "foe", 4)]
-    // blows only
+    // Here only blows count.
     [InlineData(1, 1, "hero", 2)]
     [InlineData(2, 1, "hero", 1)]
     public void Effects_tick(int when, int attackType, string bearer, int ticks)

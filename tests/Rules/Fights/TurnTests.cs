@@ -4,7 +4,7 @@ public class TurnTests
 {
     [Theory]
     [InlineData("AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=100", "25=50.5", "hero start 1.99335551 / foe start 2")]
-    // Neither slowness nor a table without a divisor stops the bars.
+    // The bars go on also for a very slow fighter, and when the table has a 0 where it is divided.
     [InlineData("AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=100", "25=-500", "hero start 30 / foe start 30")]
     [InlineData("AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=0", "25=50", "hero start 3 / foe start 3")]
     [InlineData("AUTO_ATK_INTERVAL=0 DEX_TO_HASTE=100", "25=50", "hero start 0.0199999996 / foe start 0.0199999996")]
@@ -31,7 +31,7 @@ public class TurnTests
         var ring = new Ring().State(41, Pool)
             .Hero("lay:1:41:1").Hero("", "COST=4|3").Hero("", "COST=4|0").Hero("", "COST=4|1").Hero("", "COST=4");
 
-        // The fourth is too dear, so that turn passes.
+        // The hero cannot pay for the fourth art, so that turn passes.
         Assert.Equal(
             "hero use 101 0 1,0,0,0,0,0 / hero use 102 3 2,0,0,4,0,0 / hero use 103 4 3,0,0,0,0,0 / hero use 105 0 5,0,0,0,0,0",
             string.Join(" / ", ring.Told("use", 9).Split(" / ").Where(use => use.StartsWith("hero"))));
@@ -43,7 +43,7 @@ public class TurnTests
         const string Both = "hit:3 BASE_DMG=1000";
 
         Assert.Equal("hero dead / hero end lose 1,0,0,0,0 6", new Ring().Hero(Both).Told("dead end"));
-        // The opponent falls by his own art in the step in which he uses it.
+        // The opponent falls by his own art, in the same step in which he plays it.
         Assert.Equal("foe dead / hero end win 0,0,0,0,0 6", new Ring().Foe(Both).Told("dead end"));
     }
 
@@ -59,13 +59,13 @@ public class TurnTests
     [Fact]
     public void States_that_set_each_other_off_end_somewhere()
     {
-        // It answers every row of an inner art, its own answer too.
+        // The state answers every effect of an inner art, and also its own answer.
         const string Loop = "BUFF_EFFECT=8 BUFF_EFFECT2=1 BUFF_VALUE=2 BUFF_VALUE2=6 DOT_TYPE=2 DOT_TYPE2=3 DOT_END=70";
         var one = new Ring().State(31, Loop).Effect(70, "clear:2:4").Hero("lay:1:31:1", "TYPE=2");
         var two = new Ring().State(31, Loop).State(32, Loop).Effect(70, "clear:2:4").Hero("lay:1:31:1").Hero("lay:1:32:1", "TYPE=2");
 
         Assert.Equal(["hero row 70 16", "hero skip 70"], one.Told("row skip").Split(" / ").TakeLast(2));
-        Assert.Equal(200 + 1, two.Told("row").Split(" / ").Length); // and the first art's own
+        Assert.Equal(200 + 1, two.Told("row").Split(" / ").Length); // one more for the first art's own effect
         Assert.Contains("foe play", two.Told("play"));
     }
 

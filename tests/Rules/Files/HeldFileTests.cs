@@ -30,7 +30,7 @@ public sealed class HeldFileTests : IDisposable
     public void What_will_not_get_better_is_told_at_once()
     {
         var begin = Environment.TickCount64;
-        for (var file = 0; file < 10; file++) // each would be waited for two seconds
+        for (var file = 0; file < 10; file++) // for each file the game would otherwise wait two seconds
             Assert.Throws<DirectoryNotFoundException>(() => HeldFile.Create(Path.Combine(_file + ".none", "file")));
         Assert.True(Environment.TickCount64 - begin < 19_000);
     }

@@ -4,7 +4,7 @@ using Google.Protobuf.Reflection;
 
 namespace Mofeng.Tests.Rules.Records;
 
-/// <summary>Works on records whose type is only known while the test runs.</summary>
+/// <summary>Helps with records whose type is known only when the test runs.</summary>
 internal static class AnyRecord
 {
     private static readonly MethodInfo ReadAs = typeof(AnyRecord).GetMethod(nameof(ReadTyped), BindingFlags.NonPublic | BindingFlags.Static)!;
@@ -20,7 +20,7 @@ internal static class AnyRecord
     public static IMessage Copy(IMessage record) =>
         (IMessage)record.GetType().GetMethod("Clone")!.Invoke(record, null)!;
 
-    /// <summary>A record with something in every field; records inside it are filled to the given depth.</summary>
+    /// <summary>A record with a value in every field. Records inside it are filled down to this depth.</summary>
     public static IMessage Filled(MessageDescriptor type, int depth)
     {
         var record = (IMessage)Activator.CreateInstance(type.ClrType)!;

@@ -42,7 +42,7 @@ public class EveryRecordTests
         Assert.Equal("msg.role.ClientData", GS2C.Descriptor.FindFieldByNumber(1002).MessageType.FullName);
         Assert.Equal(1000, GS2C.FieldFieldNumber);
 
-        // Apart from these, a reply says first whether the request succeeded.
+        // All other answers begin with whether the request has succeeded.
         int[] silent = [1, 3, 7, 8, 12, 27, 33, 45, 67, 83, 84, 88, 89, 1002, 1020, 1030, 1034];
         Assert.Equal(silent, replies
             .Where(slot => slot.FieldType == Google.Protobuf.Reflection.FieldType.Message

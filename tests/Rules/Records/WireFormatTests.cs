@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Mofeng.Tests.Rules.Records;
 
-/// <summary>Role files and both ends of the link live on these bytes.</summary>
+/// <summary>Role files and messages are written in this format. If it changed, older files could not be read any more.</summary>
 public class WireFormatTests
 {
     public static TheoryData<string, IMessage> Samples => new()
@@ -55,7 +55,7 @@ public class WireFormatTests
     [Fact]
     public void A_file_of_a_later_version_loads_without_what_it_has_more()
     {
-        // A role file whose bundle, user and bag entry each carry a field that this version lacks.
+        // A role file of a later version: the bundle, the user and a thing in the bag have a field each that this version does not know.
         var entry = Bytes("10 05" + " F8 07 01");
         var user = Bytes("08 07" + " A2 01 05").Concat(entry).Concat(Bytes("9A 06 02 68 69")).ToArray();
         var bundle = Bytes($"3A {user.Length + 2:X2} 0A {user.Length:X2}").Concat(user).Concat(Bytes("F5 07 01 02 03 04")).ToArray();

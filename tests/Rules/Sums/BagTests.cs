@@ -22,7 +22,7 @@ public class BagTests
         .Add("itembag.csv", (Bag.SERIAL, 600), (Bag.COIN, 100), (Bag.GONGXIAN, 7), (Bag.LILIAN, 9), (Bag.DROPITEM, 1));
 
     [Theory]
-    // roll; which random entries pass; draws within the group
+    // luck, the number that decides which random entries are given, the draws within their groups, and the things
     [InlineData(5, 30, new[] { 1, 4, 5 }, "32001x1 32002x3 21000x1")]
     [InlineData(5, 31, new[] { 10, 2 }, "21000x1 32002x3")]
     [InlineData(5, 61, new[] { 1 }, "32001x1")]
@@ -57,7 +57,7 @@ public class BagTests
 
         (int, int)[] things = [(32001, 9), (32001, 1), (32002, 5), (21000, 3)];
         Assert.Equal(1 + 1 + 3, BagRoom.Cells(things, tables));
-        Assert.Equal(1 + 1 + 3 + 1, BagRoom.Cells([.. things, (35031, 1), (35032, 1), (35021, 8)], tables)); // keepsakes lie together
+        Assert.Equal(1 + 1 + 3 + 1, BagRoom.Cells([.. things, (35031, 1), (35032, 1), (35021, 8)], tables)); // keepsakes share one cell
     }
 
     [Theory]

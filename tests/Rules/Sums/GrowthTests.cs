@@ -83,7 +83,7 @@ public class GrowthTests
         Assert.Equal(0, hero.Attributes.Of((BpAttributeName)(-1)));
     }
 
-    /// <summary>Physique 15, constitution 5, 950 of 1000 true qi.</summary>
+    /// <summary>A hero with 15 physique, 5 constitution, and 950 of 1000 true qi.</summary>
     private static BpUser Hero()
     {
         var hero = new BpUser();

@@ -83,7 +83,8 @@ public class PieceTests
     public void Affixes_are_drawn_by_weight_and_rank()
     {
         var tables = Tables();
-        // Four tries although the row says nine: a miss, a whole value, an empty lot, a value in tenths.
+        // The row says nine tries, but there are at most four. Here they give nothing, a whole number, an empty draw, and a number with one
+        // decimal.
         var dice = new Dice(61, 60, 30, 8, 1, 31, 60, 60, 17);
 
         Assert.Equal(["23|8|4001", "39|1.7|4002"], Affixes.Roll(tables.data_equipment["21000"], tables, dice));

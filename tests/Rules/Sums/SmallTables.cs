@@ -2,7 +2,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Rules.Sums;
 
-/// <summary>Tables with just the cells that a test names.</summary>
+/// <summary>Tables that hold only the cells that a test names.</summary>
 internal sealed class SmallTables
 {
     private readonly Dictionary<string, List<string>> _files = [];
@@ -27,7 +27,7 @@ internal sealed class SmallTables
     }
 }
 
-/// <summary>Dice that fall as told.</summary>
+/// <summary>Dice that show these numbers, one after the other.</summary>
 internal sealed class Dice(params int[] rolls) : Random
 {
     private int _next;

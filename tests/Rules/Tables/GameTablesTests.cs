@@ -128,7 +128,7 @@ public class GameTablesTests
         var line = "," + string.Join(',', Enumerable.Repeat("12345", 30));
         var text = "h\n" + string.Join('\n', Enumerable.Range(0, 2000).Select(id => "," + id + line));
 
-        // One quick try is proof enough: other tests share the machine with this one.
+        // One fast try is enough: other tests slow this one down.
         Assert.Contains(Enumerable.Range(0, 50).Select(_ => Read()), milliseconds => milliseconds < 100);
 
         long Read()

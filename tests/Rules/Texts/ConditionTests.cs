@@ -10,7 +10,7 @@ public class ConditionTests
     [InlineData("1:10001:2", true)]
     [InlineData("1:10001:1", false)]
     [InlineData("1:99999:1", false)]
-    [InlineData("1:10001", true)] // a field too few
+    [InlineData("1:10001", true)] // the last field is missing
     [InlineData("2:1001:1:5", true)]
     [InlineData("2:1001:1:6", false)]
     [InlineData("2:1001:2:6", true)]
@@ -18,7 +18,7 @@ public class ConditionTests
     [InlineData("2:1001:3:5", false)]
     [InlineData("2:1001:1:many", false)]
     [InlineData("3:7:1:3", true)]
-    [InlineData("3:8:2:3", false)] // a skill that was never learned compares with nothing
+    [InlineData("3:8:2:3", false)] // the hero has never learned this art, so no comparison holds
     [InlineData("4:10101:1:2", true)]
     [InlineData("4:10101:1:3", false)]
     [InlineData("6:23:1:20", true)]

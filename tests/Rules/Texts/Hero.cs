@@ -3,8 +3,8 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Tests.Rules.Texts;
 
 /// <summary>
-/// Task 10001 finished, 5 of item 1001, skill 7 at level 3, NPC 10101 at favour level 2 with 40 points, meridian 108 at
-/// layer 2, attribute 23 at 20.9, school 8, prestige 500, 20,000,000 coins, the draw 49.
+/// A hero who has finished task 10001, has 5 of item 1001, art 7 at level 3, person 10101 as a friend at level 2 with 40 points, meridian
+/// 108 at layer 2, 20.9 of attribute 23, school 8, 500 prestige and 20,000,000 coins. A random number is always 49.
 /// </summary>
 internal sealed class Hero : IPlayerState
 {

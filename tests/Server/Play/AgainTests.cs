@@ -4,7 +4,10 @@ using Mofeng.Server.Store;
 
 namespace Mofeng.Tests.Server.Play;
 
-/// <summary>Whether something comes a second time, after what could bring it back or use it up.</summary>
+/// <summary>
+/// Things that the hero can get only once, or once a day. He tries again after whatever could make them come a second time, or use them up
+/// for nothing.
+/// </summary>
 public class AgainTests
 {
     private const int Bounty = 10401, Chance = 10706, CardDays = 30;

@@ -78,7 +78,7 @@ public class ArtsTests
         await hero.Does(Collect, 25);
     }
 
-    /// <summary>The start is kept as a date, and elsewhere the calendar shows another hour.</summary>
+    /// <summary>The server keeps the start of a practice as a local date. In another time zone, the same moment has another one.</summary>
     [Theory]
     [InlineData(11.5)] // from Shanghai to St. John's
     [InlineData(-7)]
@@ -96,11 +96,11 @@ public class ArtsTests
             player.User.Liangongstarttime1 = GameDate.Text(GameDate.Read(player.User.Liangongstarttime1)!.Value.AddHours(ahead));
         });
         await hero.Return();
-        await hero.Return(); // the second time he has not travelled
+        await hero.Return(); // at the second login the time zone is the same as before
         Assert.InRange(server.Clock.Date - PracticeSeat.All(hero.User)[0].Held.Start, TimeSpan.FromHours(7), TimeSpan.FromHours(7.01));
 
         var start = hero.User.Liangongstarttime1;
-        await hero.Become(static player => player.Play.ClearZone()); // as older games have left it
+        await hero.Become(static player => player.Play.ClearZone()); // older versions have stored no time zone
         await hero.Return();
         Assert.Equal(start, hero.User.Liangongstarttime1);
 
@@ -117,7 +117,7 @@ public class ArtsTests
 
         Assert.Equal("您已学会此技能！", await hero.IsRefused(Learn(Fists), 25));
         Assert.Equal("学习条件不满足！", await hero.IsRefused(Learn(10207), 25));
-        await hero.IsRefused(Learn(10301), 25); // free, but in a book that nobody reads out
+        await hero.IsRefused(Learn(10301), 25); // this art costs nothing, but the hero can learn it only from a book
         await hero.IsRefused(Learn(10203), 25);
         await hero.Does(PayTeacher(1), 20);
         await hero.IsRefused(Learn(10203), 25);
@@ -152,9 +152,9 @@ public class ArtsTests
         async Task<int> Pages() => (await hero.Does(new() { LgList = new() }, 79)).LgListRet.SkillCollection.CollectionLevel;
     }
 
-    /// <summary>"Attribute|value", as the set's row has it.</summary>
+    /// <summary>Written as "attribute|value", like in the table.</summary>
     [Theory]
-    [InlineData("37|5", false)] // what it gave before anybody noted it
+    [InlineData("37|5", false)] // older versions did not note what the set had given
     [InlineData("37|3;23|8", true)]
     public async Task Whoever_finished_a_set_that_gives_more_in_a_newer_game_has_the_difference_once(string before, bool isNoted)
     {
@@ -260,15 +260,15 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // nobody was fought
+        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // the hero has fought nobody
         await hero.Fights(turns: 5);
         var won = (await hero.Does(Win(10152, (Fists, 200), (0, 3), (10212, 9), (Fists, 200)), 31)).FightOverRet.SkillInfo.Single();
         Assert.Equal((Fists, 2, 20), (won.Id, won.Level, won.Exp));
-        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // the same once more
+        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // there was no second fight
         await hero.Fights();
         Assert.Empty((await hero.Does(Win(10152, (Fists, -5)), 31)).FightOverRet.SkillInfo);
 
-        // A victory that is told again after a lost link is the same one; one that comes behind the time is another.
+        // After a lost link the game may report a victory again, and it counts once. One that is reported much later is a new one.
         await hero.Fights(turns: 2);
         var victory = Win(10152, (Fists, 2));
         await hero.Does(victory, 31);

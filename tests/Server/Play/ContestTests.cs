@@ -17,14 +17,14 @@ public class ContestTests
         var rival = (await hero.Does(Challenge, 86)).GetScoreFightEnemyInfoRet.RoleInfo;
         Assert.Equal((1, 60, 5), ((int)rival.Uid, rival.BaseInfo.Attributes.Count, rival.BaseInfo.Taolu1.Count));
         Assert.NotEmpty(rival.Skill);
-        await hero.IsRefused(Report(won: true), 85); // agreed, not fought
+        await hero.IsRefused(Report(won: true), 85); // a contest was agreed, but not fought
 
         await hero.Fights();
         var result = (await hero.Does(Report(won: true), 85)).ScoreFightRankRet;
         Assert.Equal((1020, 100, 10), (result.FightCapcityList.RoleInfo.Score, hero.User.Coin, hero.User.Jingji));
         await hero.IsRefused(Report(won: true), 85);
 
-        // The report that follows a won contest names an older opponent, which must not count as beaten again.
+        // After a won contest the game also reports a fight, with the opponent of an earlier one. That one must not count as beaten again.
         await hero.Does(new() { FightOver = new() { NpcId = 30001 } }, 31);
         Assert.Equal(0, hero.User.Yongqi);
 
@@ -39,7 +39,7 @@ public class ContestTests
         await hero.Does(new() { GoldRestoreScore = new() { Count = 1, RestoreType = Msg.Shop.RestoreType.BuyPvp } }, 87);
         await hero.Does(Challenge, 86);
 
-        await hero.Become(static player => player.Play.Contest!.Score = 1200); // where ten victories lead
+        await hero.Become(static player => player.Play.Contest!.Score = 1200); // the score after ten victories
         Assert.Equal("木剑组", (await hero.Does(List, 84)).GetScoreFightRankListRet.RoleInfo.GroupName);
         var mails = hero.Mails;
         await hero.Wait(TimeSpan.FromDays(1));
@@ -64,7 +64,8 @@ public class ContestTests
 
         var list = (await second.Does(List, 84)).GetScoreFightRankListRet;
         Assert.Equal(3, list.RoleInfo.Rank);
-        Assert.Equal(["阿青", "阿红"], list.RankList.Skip(1).Take(2).Select(line => line.Name)); // behind the one whom nobody ever overtakes
+        // The first line is the strongest opponent of the tables.
+        Assert.Equal(["阿青", "阿红"], list.RankList.Skip(1).Take(2).Select(line => line.Name));
         Assert.All(list.RankList, line => Assert.True(line.BaseInfo is null && line.Rank > 0));
     }
 
@@ -94,7 +95,7 @@ public class ContestTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Game.Send(new() { ResetClimbTower = new() });
-        Assert.Equal("0/0, 1 left, rewards ", await Floors()); // at its foot there is nothing to begin anew
+        Assert.Equal("0/0, 1 left, rewards ", await Floors()); // the hero is at the first floor, so there is nothing to begin anew
         Assert.Equal("还没有打赢过的层！先打赢一层。", await hero.IsRefused(new() { SweepTower = new() }, 37));
         for (var keeper = 30001; keeper <= 30003; keeper++)
         {

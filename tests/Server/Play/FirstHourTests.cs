@@ -3,7 +3,7 @@ using Mofeng.Server.Play.Tasks;
 
 namespace Mofeng.Tests.Server.Play;
 
-/// <summary>The road that every new player walks, with the game's own tables.</summary>
+/// <summary>What every new player does in his first hour, with the game's own tables.</summary>
 public class FirstHourTests
 {
     [Fact]

@@ -62,7 +62,7 @@ public class ForgeTests
         });
     }
 
-    /// <summary>Sums of fractions once took a point: 31.999998 was shown as 31.</summary>
+    /// <summary>In older versions, rounding could cost a point: 31.999998 was shown as 31.</summary>
     [Fact]
     public async Task A_point_that_was_lost_in_fractions_comes_back_with_the_next_login()
     {
@@ -102,14 +102,14 @@ public class ForgeTests
             await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
         await hero.Does(Strengthen(piece), 38);
 
-        // The other weapons of the group ask for a mastery that a new hero lacks.
+        // All other weapons of this group need a mastery that a new hero does not have.
         for (var times = 0; times < 20; times++)
         {
             await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
             Assert.Equal((21101, 0), (Piece().Id, Piece().StrengthenCount));
         }
 
-        // A master of them all gets another one, and is as strong as that makes him.
+        // With all masteries, the hero gets another weapon, and his attributes change with it.
         await hero.Become(player =>
         {
             for (var mastery = 31; mastery <= 35; mastery++)
@@ -180,7 +180,7 @@ public class ForgeTests
         {
             (player.Skills[0].Level, player.User.Gold) = (10, 100_000);
 
-            // An art that would fail for sure.
+            // At this value, a breakthrough always fails.
             player.User.Attributes[13].Value = -1000;
         });
 

@@ -26,7 +26,7 @@ public class GiftTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        // The eleventh of a month, so that there are days to make up.
+        // Goes to the eleventh day of the next month, so that there are missed days.
         var date = server.Clock.Date;
         await hero.Wait(new DateTime(date.Year, date.Month, 11, 12, 0, 0).AddMonths(1) - date);
         await hero.Become(player => player.User.Gold = 1000);
@@ -117,7 +117,7 @@ public class GiftTests
         Assert.Equal(40, hero.User.Vitality);
         Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli), 91));
 
-        // The one rest of a day is not used up while the pool is full.
+        // A rest that the hero does not need must not use up the only one of the day.
         Assert.Equal("真气已达上限！", await hero.IsRefused(Watch(Msg.Act.Operate.Jingmai), 91));
         await hero.Become(player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0);
         await hero.Does(Watch(Msg.Act.Operate.Jingmai), 91);
@@ -154,7 +154,7 @@ public class GiftTests
         for (var tries = 0; tries < 8; tries++)
         {
             await hero.Does(cast, 50);
-            await hero.Wait(TimeSpan.FromSeconds(5)); // nearly too long
+            await hero.Wait(TimeSpan.FromSeconds(5)); // the fish is still there, but not for much longer
             var fish = (await hero.Does(pull, 51)).FishingReceiptRet;
             caught += fish.IsSuccess ? 1 : 0;
             Assert.Equal(fish.IsSuccess, fish.Reward.Item.Count > 0 || fish.Reward.Coin > 0);
@@ -169,18 +169,18 @@ public class GiftTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        // A Monday, on which the first trial is open and the second is not.
+        // Goes to a Monday, when the first trial is open and the second one is not.
         await hero.Wait(TimeSpan.FromDays((8 - (int)server.Clock.Date.DayOfWeek) % 7));
 
         Assert.Equal((208111, 2), await First());
         await hero.Does(Enter(1, 208111), 54);
-        Assert.Equal((208111, 2), await First()); // he has left it without a fight
+        Assert.Equal((208111, 2), await First()); // the hero has left without a fight, so he still has both entries
         await hero.IsRefused(Enter(1, 208121), 54);
         await hero.IsRefused(Enter(2, 208211), 54);
         await hero.IsRefused(Finish(208111), 58);
         await hero.Fights();
         await hero.Does(Enter(1, 208111), 54);
-        await hero.IsRefused(Finish(208111), 58); // nobody was beaten here
+        await hero.IsRefused(Finish(208111), 58); // the hero has beaten nobody in this trial
         for (var time = 0; time < 2; time++)
         {
             await hero.Fights();
@@ -190,7 +190,7 @@ public class GiftTests
         await hero.Does(Enter(1, 208121), 54);
         Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Enter(1, 208121), 54));
         Assert.Equal((208121, 1), await First());
-        Assert.Equal((208121, 1), await First()); // an entry comes back once, however often he looks
+        Assert.Equal((208121, 1), await First()); // the entry comes back only once, however often the list is asked for
 
         async Task<(int, int)> First()
         {

@@ -58,7 +58,7 @@ public class GoodsTests
     }
 
     [Theory]
-    [InlineData(35, false)] // what it was before anybody noted it
+    [InlineData(35, false)] // older versions did not note what the piece had given
     [InlineData(20, true)]
     public async Task Whose_piece_brings_more_in_a_newer_game_has_that_at_once_and_loses_no_more_with_it(int before, bool isNoted)
     {
@@ -102,7 +102,7 @@ public class GoodsTests
         Assert.Equal(3, hero.Held(31011));
     }
 
-    /// <summary>Somebody will tell what the chopper was, and the smith asks for what is left of it.</summary>
+    /// <summary>A person in the story will ask for this piece later, and the smith needs it.</summary>
     [Fact]
     public async Task What_the_story_speaks_of_again_can_be_neither_sold_nor_broken_up()
     {

@@ -11,13 +11,13 @@ public class GrantTests
     private const int Village = 10001;
 
     [Theory]
-    [InlineData((int)GrantedFor.Task, Village, 110005)] // the reward of another task
+    [InlineData((int)GrantedFor.Task, Village, 110005)] // the reward belongs to another task
     [InlineData((int)GrantedFor.Task, 99999, 110001)]
-    [InlineData((int)GrantedFor.Gathering, 26002, 226002)] // not worked for
+    [InlineData((int)GrantedFor.Gathering, 26002, 226002)] // the hero has not gathered anything
     [InlineData((int)GrantedFor.Gathering, 26001, 110005)]
     [InlineData((int)GrantedFor.Greeting, 50008, 110005)]
-    [InlineData((int)GrantedFor.Battle, 210152, 210152)] // no battle
-    [InlineData(1, 0, 436003)] // packs are opened by using them
+    [InlineData((int)GrantedFor.Battle, 210152, 210152)] // the hero has not fought
+    [InlineData(1, 0, 436003)] // the hero gets the content of a pack only when he uses it
     public async Task A_bag_needs_the_reason_that_belongs_to_it(int reason, int context, int bag)
     {
         await using var server = await RunningServer.Start();
@@ -45,7 +45,9 @@ public class GrantTests
         Assert.True(hero.User.Coin > coins);
     }
 
-    /// <summary>Coins come again, because the story does. Experience would buy every lesson within two lives.</summary>
+    /// <summary>
+    /// A reborn hero gets the coins of the story again, but no experience. Otherwise two lives would be enough to pay for every lesson.
+    /// </summary>
     [Fact]
     public async Task A_second_life_brings_no_experience_for_what_was_done_in_the_first()
     {
@@ -74,7 +76,7 @@ public class GrantTests
         await hero.Does(Bag(GrantedFor.Greeting, 50008, 50008), 17);
         Assert.Equal("已经领取过了！", await hero.IsRefused(Bag(GrantedFor.Greeting, 50008, 50008), 17));
 
-        // The game clears the contribution when the last task is handed in, before it asks for the reward.
+        // When the hero leaves his school, the game sets his contribution to 0 before it asks for the reward.
         hero.User.Gongxian = 0;
         await hero.Does(Bag(GrantedFor.Task, 10524, 110524), 17);
     }
@@ -105,7 +107,7 @@ public class GrantTests
             await hero.Fights();
             await hero.Does(Bag(GrantedFor.Battle, master, master), 17);
             Assert.Equal(notes, hero.Held(31071));
-            await hero.IsRefused(Bag(GrantedFor.Battle, 730002, 730002), 17); // he has beaten one of them, not two
+            await hero.IsRefused(Bag(GrantedFor.Battle, 730002, 730002), 17); // one fight brings the things of one master only
         }
     }
 
@@ -147,7 +149,7 @@ public class GrantTests
         await hero.Does(new() { ReceiptTask = new() { TaskId = 10011 } }, 60);
         await hero.Does(letter, 19);
 
-        // Word of a task may have been lost. That helps once a day.
+        // The game may not have got the first answer, so it may ask again, but only once a day.
         await hero.Does(letter, 19);
         await hero.IsRefused(letter, 19);
         Assert.Equal(2, hero.Held(35001));
@@ -247,7 +249,10 @@ public class GrantTests
         Assert.Equal(before, (hero.User.Coin, hero.Held(32001), hero.Held(35001), hero.Arts[10203]));
     }
 
-    /// <summary>Only what was under way when the link broke can be sent again. What was answered long before was seen, and is meant anew.</summary>
+    /// <summary>
+    /// Only a request that was under way when the link broke can be a repeated one. If an older one has been answered, the same request is
+    /// a new wish.
+    /// </summary>
     [Fact]
     public async Task What_looks_like_something_long_answered_happens_again()
     {
@@ -256,7 +261,7 @@ public class GrantTests
         await hero.Become(static player => player.User.Coin = 200);
         C2GS lesson = new() { ConsumeItem = new() { Field = (int)PaidFor.Lesson, Item = { new RewardBundle { Coin = 60 } } } };
         await hero.Does(lesson, 20);
-        await hero.Become(static player => player.Record.Answered[^1].Time -= 17); // as if that many seconds had passed
+        await hero.Become(static player => player.Record.Answered[^1].Time -= 17); // as if it had been answered 17 seconds earlier
         await hero.Return();
         await hero.Does(lesson, 20);
         Assert.Equal(80, hero.User.Coin);

@@ -5,7 +5,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Tests.Server.Play;
 
-// What the game does with the replies to tasks, goods, fights and lessons.
+// How the game changes the role after answers about tasks, goods, fights and lessons.
 internal sealed partial class Hero
 {
     private void Apply(GS2C message)
@@ -125,7 +125,7 @@ internal sealed partial class Hero
 
     private void Wear(Msg.Bag.ChangeEquipmentRet change)
     {
-        // The new piece leaves the bag first, or a full one would lose the old piece.
+        // The new piece is taken out of the bag first. Otherwise a full bag would have no room for the old one.
         Bag.Remove(change.PutOnItem?.Onlyid ?? 0, out var piece);
         if (change.TakeOffItem is { } off)
         {

@@ -2,7 +2,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Server.Play;
 
-// What the game does with the replies of shops, the forge, contests and mails.
+// How the game changes the role after answers about shops, the forge, contests and letters.
 internal sealed partial class Hero
 {
     private void ApplyInTown(GS2C message)

@@ -7,12 +7,12 @@ using Mofeng.Server.Slots;
 namespace Mofeng.Tests.Server.Play;
 
 /// <summary>
-/// A role as the game keeps it: after it is loaded, it learns only from replies, and works out most gains by itself. What
-/// it believes has to be what the server has stored, or a player's strength and purse would change with the next login.
+/// A role as the game keeps it. After it is loaded it learns only from the server's answers, and works out most gains by itself. It must
+/// always hold the same as the server, or the hero's attributes and money would change with the next login.
 /// </summary>
 internal sealed partial class Hero : IDisposable
 {
-    /// <summary>What a player reads after an error of the server, which no request may cause.</summary>
+    /// <summary>The player reads this after an error inside the server. No request may cause one.</summary>
     private const string Failure = "服务器繁忙，请稍后再试！";
 
     private readonly RunningServer _server;
@@ -25,7 +25,7 @@ internal sealed partial class Hero : IDisposable
     public Dictionary<long, BpBagData> Bag { get; private set; } = [];
     public Dictionary<int, (int Level, int Exp)> Arts { get; private set; } = [];
 
-    /// <summary>Mails that the player has been told of.</summary>
+    /// <summary>How many letters the server has told the player of.</summary>
     public int Mails { get; private set; }
 
     public static async Task<Hero> Enter(RunningServer server, string name = "阿青")
@@ -35,14 +35,14 @@ internal sealed partial class Hero : IDisposable
         return hero;
     }
 
-    /// <summary>Changes the stored role, to bring it to where a test begins.</summary>
+    /// <summary>Changes the stored role, and loads it anew.</summary>
     public async Task Become(Action<Player> change)
     {
         _server.Change(_game, change);
         await Load();
     }
 
-    /// <summary>Puts things into the bag.</summary>
+    /// <summary>Puts things into the hero's bag.</summary>
     public Task Has(params (int Id, int Count)[] things) => Become(player =>
     {
         foreach (var (id, count) in things)
@@ -50,7 +50,7 @@ internal sealed partial class Hero : IDisposable
                 player.Put(item);
     });
 
-    /// <summary>Stays in the game for some time, over midnight if need be.</summary>
+    /// <summary>Lets time pass while the hero is in the game, also over midnight.</summary>
     public async Task Wait(TimeSpan time)
     {
         _server.Pass(time);
@@ -58,14 +58,14 @@ internal sealed partial class Hero : IDisposable
         await Load();
     }
 
-    /// <summary>Begins a fight and has some turns in it.</summary>
+    /// <summary>Reports a fight with so many turns.</summary>
     public async Task Fights(int turns = 1)
     {
         for (; turns > 0; turns--)
             await Does(new() { SyncAttr = new() }, 83);
     }
 
-    /// <summary>Loses the link and comes back on a new one.</summary>
+    /// <summary>Breaks the link, and logs in again on a new one.</summary>
     public async Task Return()
     {
         var lost = _game;
@@ -83,14 +83,14 @@ internal sealed partial class Hero : IDisposable
 
     public float this[BpAttributeName attribute] => User.Attributes.Of(attribute);
 
-    /// <summary>Takes the server's record in place of its own.</summary>
+    /// <summary>Loads the role as the server has stored it.</summary>
     public async Task Load()
     {
         var bundle = await Stored();
         (User, Bag, Arts) = (bundle.User.BpUser, BagOf(bundle), ArtsOf(bundle));
     }
 
-    /// <summary>Sends a request, applies its reply and all that follows it, and compares the result with the server's record.</summary>
+    /// <summary>Sends a request, changes the role by the answer, and checks that the server has the same.</summary>
     public async Task<GS2C> Does(C2GS request, int replySlot)
     {
         var reply = await _game.Ask(request, replySlot);
@@ -103,7 +103,9 @@ internal sealed partial class Hero : IDisposable
         return reply;
     }
 
-    /// <summary>Sends a request that may be turned down, and compares both sides afterwards. Returns whether it was done.</summary>
+    /// <summary>
+    /// Sends a request that the server may refuse, and checks that both sides are the same afterwards. Returns whether it was done.
+    /// </summary>
     public async Task<bool> Tries(C2GS request, int replySlot)
     {
         var reply = await _game.Ask(request, replySlot);
@@ -117,7 +119,7 @@ internal sealed partial class Hero : IDisposable
         return result == ResultType.Success;
     }
 
-    /// <summary>Sends a request that has to be turned down and to change nothing. Returns what the player reads.</summary>
+    /// <summary>Sends a request that the server has to refuse without changing anything. Returns the reason that the player reads.</summary>
     public async Task<string> IsRefused(C2GS request, int replySlot)
     {
         var (result, reason) = ReasonOf(await _game.Ask(request, replySlot));

@@ -12,7 +12,7 @@ public class LongPlayTests
     ];
     private static readonly int[] Pieces = [21000, 21001, 21100, 21101, 22000, 22001, 24000, 26000];
 
-    /// <summary>Hundreds of things done in any order: the game and the server still agree on every number.</summary>
+    /// <summary>After hundreds of deeds in random order, game and server must still hold the same numbers.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

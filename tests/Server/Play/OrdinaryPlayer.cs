@@ -12,8 +12,8 @@ using Msg.Fight;
 namespace Mofeng.Tests.Server.Play;
 
 /// <summary>
-/// Plays the main story on the server as the hero of ./duel does in his head: the same tasks, lessons and hours of practice. What he finds
-/// and gains by it, the server decides.
+/// Plays the main story on the real server, with the same tasks, lessons and hours of practice as the simulated hero of ./duel. The server
+/// decides what he finds and gains.
 /// </summary>
 internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
 {
@@ -24,10 +24,12 @@ internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
     private readonly Simulator _simulator = new(new(server.World.Tables), server.World.Tables);
     private ulong _duels;
 
-    /// <summary>How often he has used an art that he carried, and in how many duels he has carried one.</summary>
+    /// <summary>How often the hero has played an art from his loadout, and the number of duels in which he had one there.</summary>
     public (int Times, int Duels) Used { get; private set; }
 
-    /// <summary>The main tasks in their order, each with the hero as ./duel counts him. The real one has just come there, too.</summary>
+    /// <summary>
+    /// Plays one main task after the other. Before each, the simulated hero of ./duel is returned as well, to compare the two.
+    /// </summary>
     public async IAsyncEnumerable<(DataQuest Task, Wanderer Measured)> Travel()
     {
         await hero.Become(player => player.User.Bagcount = Room);
@@ -54,11 +56,11 @@ internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
         }
     }
 
-    /// <summary>What he is by himself and by his pieces, without what chance has put on them.</summary>
+    /// <summary>An attribute of the hero with his pieces, but without their random attributes.</summary>
     public static float WithoutChance(BpAttributeName attribute, float value, IEnumerable<BpBagData> worn) =>
         value - worn.SelectMany(piece => RandomAttribute.ReadAll(piece.Randomatt)).Where(random => random.Attribute == (int)attribute).Sum(random => random.Value);
 
-    /// <summary>An hour. The game sells four at a time, which then last for four chapters.</summary>
+    /// <summary>Lets the hero practise an art for one hour. The game sells only four hours at once, which would be too long here.</summary>
     private Task Practise(int art) => hero.Become(player =>
         player.Train(player.Art(art)!, Practice.Gain(1, 0, player.User.Attributes.Of(BpAttributeName.Com), _tables)));
 
@@ -73,7 +75,7 @@ internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
         }
     }
 
-    /// <summary>Fights until he wins, for a lost duel costs nothing.</summary>
+    /// <summary>Fights until the hero wins. A lost duel costs nothing.</summary>
     private async Task Beat(DataMapEvent stand, int[] loadout)
     {
         var person = _tables.data_npc[stand.GetData(DataMapEvent.DataHeader.NPCID)];
@@ -92,7 +94,7 @@ internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
         await hero.Does(new() { FightOver = new() { NpcId = person.GetInt(DataNPC.DataHeader.SERIAL), SkillUse = { uses } } }, 31);
     }
 
-    /// <summary>Reads the manuals and wears what is better.</summary>
+    /// <summary>Uses all manuals, and puts on pieces that are better.</summary>
     private async Task Unpack()
     {
         foreach (var thing in hero.Bag.Values.Where(thing => thing.Onlyid == 0).ToList())

@@ -7,7 +7,9 @@ using Mofeng.Server.Roles;
 
 namespace Mofeng.Tests.Server.Play;
 
-/// <summary>The opponents are as strong as ./duel wants them, so the hero whom it measures has to be the one who plays.</summary>
+/// <summary>
+/// ./duel makes opponents as strong as its simulated hero needs them. So that hero must be as strong as one who really plays.
+/// </summary>
 public class OrdinaryPlayerTests
 {
     private const double Near = 0.05;
@@ -45,7 +47,7 @@ public class OrdinaryPlayerTests
         bool IsFirstOfChapter(DataQuest task) => ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)).Count > 1;
     }
 
-    /// <summary>What chance puts on a piece, the measured hero has on average.</summary>
+    /// <summary>Random attributes: the simulated hero has the average of what real heroes get.</summary>
     [Fact]
     public async Task Many_finds_come_to_what_the_measured_hero_wears()
     {

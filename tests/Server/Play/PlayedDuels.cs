@@ -7,8 +7,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Server.Play;
 
 /// <summary>
-/// The duels that the story wants won, with heroes as they really came to them: each has played a whole story on the server, with dice of
-/// his own. None has joined a school; to be a member of each he gets what it gives the hero who is measured.
+/// Plays the duels of the story with heroes who have really got there: each has played a whole story on the server, with his own random
+/// finds. None of them has joined a school, so for each school they get what it gives the simulated hero.
 /// </summary>
 internal static class PlayedDuels
 {
@@ -16,9 +16,9 @@ internal static class PlayedDuels
 
     private const int Times = 100;
 
-    /// <param name="Measured">How often the heroes of ./duel win, of 1.</param>
-    /// <param name="Stories">The same for each story, all schools together.</param>
-    /// <param name="Schools">The same for who has none and for each school, all stories together.</param>
+    /// <param name="Measured">The share of duels that the simulated heroes of ./duel win.</param>
+    /// <param name="Stories">The same for each played story, as the average of all schools.</param>
+    /// <param name="Schools">The same for no school and for each school, as the average of all stories.</param>
     public sealed record Line(int Chapter, string Foe, double Measured, IReadOnlyList<double> Stories, IReadOnlyList<double> Schools)
     {
         public override string ToString() => string.Create(CultureInfo.InvariantCulture,
@@ -33,7 +33,7 @@ internal static class PlayedDuels
             output.WriteLine(duel);
     }
 
-    /// <param name="luck">The dice of the first story; the next ones follow.</param>
+    /// <param name="luck">Seed for the first story. The others get the next numbers.</param>
     public static async Task<IReadOnlyList<Line>> Measure(int luck)
     {
         var stories = await Task.WhenAll(Enumerable.Range(luck, Stories).Select(dice => Task.Run(() => Play(dice))));
@@ -45,14 +45,14 @@ internal static class PlayedDuels
             var players = duel.Item;
             var simulator = new Simulator(fights, tables);
             var foe = Contestant.Of(players[0].Foe);
-            // By story, then by school.
+            // One row for each story, with a number for each school.
             var won = stories.Select(story => players.Select(player => As(player, players[0], story[duel.Index]).Play(simulator, foe, Times).WinRate).ToList()).ToList();
             return new Line(players[0].Chapter, players[0].Foe.GetData(DataNPC.DataHeader.NAME), players.Average(player => player.Play(simulator, foe, Times * Stories).WinRate),
                 [.. won.Select(story => story.Average())], [.. players.Select((_, school) => won.Average(story => story[school]))]);
         })];
     }
 
-    /// <summary>The hero at each duel of the story.</summary>
+    /// <summary>Plays a story, and returns the hero as he was at each duel.</summary>
     private static async Task<List<(float[] Attributes, Dictionary<int, int> Arts)>> Play(int luck)
     {
         await using var server = await RunningServer.Start(luck: luck);

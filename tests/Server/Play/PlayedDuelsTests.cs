@@ -4,7 +4,7 @@ using Mofeng.Duels.Reports;
 namespace Mofeng.Tests.Server.Play;
 
 /// <summary>
-/// Twelve whole stories, played on the server. <c>tools/stories</c> plays them with other dice and shows the table that this leaves in
+/// Plays twelve whole stories on the server. <c>tools/stories</c> does it with other dice, and prints the table that this test writes into
 /// <c>build/stories.md</c>.
 /// </summary>
 public class PlayedDuelsTests

@@ -89,7 +89,7 @@ public class ShopTests
         var region = (await hero.Does(everything, 71)).PopularityDonateRet.Popularity;
         Assert.Equal((last.GetInt(DataShengWangLevel.DataHeader.level), region.NextExp), (region.Level, region.Exp));
 
-        // What would count for nothing stays in the bag.
+        // Gifts that could not raise the regard any more stay in the bag.
         var kept = hero.Held(31002);
         Assert.InRange(kept, 9_000, 9_999);
         await hero.IsRefused(everything, 71);

@@ -5,7 +5,7 @@ using Mofeng.Server.Play.Tasks;
 
 namespace Mofeng.Tests.Server.Play;
 
-/// <summary>Sends what the game sends, in its order.</summary>
+/// <summary>Sends the requests of the game for tasks and fights, in the same order.</summary>
 internal sealed class Story(RunningServer server, Hero hero)
 {
     private readonly GameTables _tables = server.World.Tables;
@@ -66,7 +66,7 @@ internal sealed class Story(RunningServer server, Hero hero)
         await hero.Does(new() { FightOver = new() { NpcId = 10152, SkillUse = { new Msg.Fight.SkillUse { Id = 10201, Count = 5 } } } }, 31);
     }
 
-    /// <summary>The game leaves and joins schools by itself, before it asks for the reward.</summary>
+    /// <summary>The game itself changes the hero's school, before it asks for the reward.</summary>
     private void ChangeSchool(int task, DataItemBag reward)
     {
         if (_tables.date_school[$"{hero.User.Menpai}"].GetData(DataSchool.DataHeader.chushi) == $"{task}")
@@ -75,7 +75,7 @@ internal sealed class Story(RunningServer server, Hero hero)
             hero.User.Menpai = school.Id;
     }
 
-    /// <summary>Bounties and the tasks of schools and days are taken without a word to the server.</summary>
+    /// <summary>The game tells the server only when the hero takes a task of the story or a side task.</summary>
     private bool IsOfStory(int task) => _tables.data_task[$"{task}"].GetInt(DataQuest.DataHeader.TYPE) is 1 or 2;
 
     public IEnumerable<Entry> Entries(int task, DataQuest.DataHeader column) =>

@@ -26,7 +26,8 @@ public class TravelTests
         Assert.Equal("活力不足！去“生活”里歇一会儿。", await hero.IsRefused(Gather(HerbPlace), 69));
 
         await hero.Wait(TimeSpan.FromSeconds(301));
-        Assert.Equal(0, (await hero.Does(Gather(HerbPlace), 69)).GatherRet.Vitality); // rested enough, though nobody has asked
+        // Vigour grows with time, also when the game has not asked for it.
+        Assert.Equal(0, (await hero.Does(Gather(HerbPlace), 69)).GatherRet.Vitality);
         await hero.Wait(TimeSpan.FromSeconds(300));
         var rested = (await hero.Does(new() { Vitality = new() }, 70)).VitalityRet;
         Assert.Equal(1, rested.Vitality);
@@ -56,7 +57,7 @@ public class TravelTests
 
     private static C2GS Gather(int place) => new() { Gather = new() { Id = place, WorkSkillId = Herbs } };
 
-    /// <summary>Whoever comes back stands outside, and could not even have reached the first opponent.</summary>
+    /// <summary>A hero who comes back to the game stands outside the trial. If he has not fought yet, he gets his entry back.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
@@ -81,7 +82,7 @@ public class TravelTests
         Assert.Equal(entries, await ComeBack(-wrongLater));
         Assert.Equal(entries, await ComeBack());
 
-        // The server ends with the game, and meanwhile the clock is set.
+        // The server restarts together with the game, and meanwhile the clock is changed.
         async Task<int> ComeBack(int days = 0)
         {
             await server.Restart(() => server.Clock.Move(TimeSpan.FromDays(days)));

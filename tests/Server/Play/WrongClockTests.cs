@@ -13,10 +13,10 @@ using Msg.Act;
 
 namespace Mofeng.Tests.Server.Play;
 
-/// <summary>The computer's clock was ahead, somebody played, and it was set right.</summary>
+/// <summary>The computer's clock was ahead while a player was in the game, and was set right afterwards.</summary>
 public class WrongClockTests
 {
-    /// <summary>Everything that comes anew with time. Each throws a refusal when there is no more of it.</summary>
+    /// <summary>Everything that the hero can get again after some time. Each action throws when there is nothing left for now.</summary>
     private static readonly Dictionary<string, Action<Player>> Dated = new()
     {
         ["rest"] = player =>
@@ -40,7 +40,7 @@ public class WrongClockTests
         {
             var open = Trials.List(player, new()).TrialInfo.First(trial => trial.IsActive);
             Trials.Enter(player, new() { Id = open.Id, Difficulty = open.Difficulty });
-            OpenFight.CountTurn(player, new()); // without a fight it would cost nothing
+            OpenFight.CountTurn(player, new()); // a trial costs an entry only after a fight
         },
         ["master"] = player => RewardGrants.Grant(player, new()
         {
@@ -51,7 +51,7 @@ public class WrongClockTests
 
     private static readonly string[] Weekly = ["pack", "premium goods"];
 
-    /// <summary>What a day gives once, also when it was played before it came.</summary>
+    /// <summary>What the hero can get once a day, also if he has already played on that date.</summary>
     private static readonly string[] OnceADay = ["rest", "gold", "coins", "card", "contest", "tower", "trial", "master"];
 
     [Theory]
@@ -80,7 +80,9 @@ public class WrongClockTests
             Assert.Equal((thing, ahead == 1 && OnceADay.Contains(thing) ? 0 : usual[thing]), (thing, left[thing]));
     }
 
-    /// <summary>Nothing that goes on by itself stands still until a date that is years away, and letters do not grow old in a moment.</summary>
+    /// <summary>
+    /// Practice and other things that need time must not wait for a date that is years away, and letters must not expire at once.
+    /// </summary>
     [Fact]
     public async Task What_was_begun_by_a_wrong_clock_ends_in_its_time()
     {
@@ -100,7 +102,7 @@ public class WrongClockTests
         Assert.InRange((await hero.Does(new() { SkillTupoWeek = new() { SkillId = 10201 } }, 56)).SkillTupoWeekRet.WeekRestTime, 1, 3600);
         Assert.Single((await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter);
 
-        // A clock that is set back within one day is noticed as well.
+        // The server also notices a clock that is set back within the same day.
         await hero.Wait(server.Clock.Date.Date.AddHours(12) - server.Clock.Date);
         await hero.Wait(TimeSpan.FromHours(3));
         server.Pass(TimeSpan.FromHours(-2));
@@ -162,12 +164,12 @@ public class WrongClockTests
             (player.User.Gold, player.User.Coin, player.User.Yongqi, player.User.Bagcount) = (1_000_000, 1_000_000, 1_000_000, 400);
             player.Play.Tower = new() { Best = 50 };
             MonthCards.Add(player, days: 10_000);
-            Ranking.Of(player).Fights = 1; // the first one is a lesson, and never refused
+            Ranking.Of(player).Fights = 1; // the first contest belongs to a lesson and is always allowed
         });
         return client.Role.User.BpUser.Id;
     }
 
-    /// <summary>Comes into the game, takes all there is, and goes again.</summary>
+    /// <summary>Logs in, takes everything that is offered, and leaves.</summary>
     private static async Task<Dictionary<string, int>> TakeAll(RunningServer server, int role)
     {
         var name = server.Stored<BpUser>("user").Single(user => user.Id == role).Name;

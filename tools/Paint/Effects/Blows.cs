@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Effects;
 
-/// <summary>What strikes: steel, fire, water and wind.</summary>
+/// <summary>Effects of blows: steel, fire, water and wind.</summary>
 internal static class Blows
 {
-    /// <summary>One cut from the upper right to the lower left, and the light that it leaves.</summary>
+    /// <summary>A cut from the upper right to the lower left, with the light that follows it.</summary>
     public static void Slash(SKCanvas canvas, Dice dice, float way)
     {
         float head = Touch.Step(way, -.12f, .4f), tail = Touch.Step(way, .3f, 1.15f), fade = 1 - Touch.Step(way, .6f, 1);
         SKPoint At(float share) => new(.84f - share * share * 1.6f, -.86f + 1.6f * MathF.Sin(share * MathF.PI / 2));
         var cut = Enumerable.Range(0, 20).Select(i => At(tail + (head - tail) * i / 19)).ToArray();
-        // Drops leave the cut along its way, and fall a little.
+        // Drops fly off along the cut, and fall a little.
         for (var i = 0; i < 26; i++)
         {
             float share = dice.Next(), speed = dice.Between(.5f, 1.7f), size = dice.Between(.009f, .028f), astray = dice.Near(.12f, .5f);

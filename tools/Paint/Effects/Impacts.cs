@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Effects;
 
-/// <summary>What a blow does where it lands: a burst of ink, broken ground, ringing steel, or nothing but air.</summary>
+/// <summary>Effects at the place that a blow hits or misses: a burst of ink, broken ground, ringing steel, or only air.</summary>
 internal static class Impacts
 {
     private static readonly SKColor Loam = new(0x9A, 0x6E, 0x3C);
@@ -15,7 +15,7 @@ internal static class Impacts
         float burst = MathF.Pow(Touch.Step(way, -.08f, .34f), .4f), fade = 1 - Touch.Step(way, .42f, 1), left = Touch.Step(way, .1f, .8f);
         for (var i = 0; i < 30; i++)
         {
-            // Most flies off along the cut, some to its sides.
+            // Most of the ink flies off along the cut, some of it to the sides.
             float turn = cut + (i % 2 * MathF.PI) + dice.Near(0, 1.7f), straight = MathF.Abs(MathF.Cos(turn - cut));
             float reach = (.26f + .6f * straight * MathF.Sqrt(dice.Next())) * burst, width = dice.Between(.05f, .15f), bend = dice.Near(0, .1f);
             SKPoint At(float share, float aside = 0) => new(MathF.Cos(turn + aside) * reach * share, MathF.Sin(turn + aside) * reach * share);
@@ -44,7 +44,7 @@ internal static class Impacts
         }
     }
 
-    /// <summary>Full where it leaves, and drawn out to a point.</summary>
+    /// <summary>How wide a splash is along its way: full at the beginning, and pointed at the end.</summary>
     private static float Splash(float way) => MathF.Min(1, way * 8 + .3f) * MathF.Pow(1 - way, 1.3f);
 
     /// <summary>The ground breaks and throws its stones up.</summary>
@@ -52,7 +52,7 @@ internal static class Impacts
     {
         var fade = 1 - Touch.Step(way, .68f, 1);
         Wash.Cloud(canvas, 0, .72f, .95f * Touch.Step(way, 0, .3f), .34f, Loam.Mix(Palette.Panel, .25f).Fade(.75f * fade));
-        // The middle breaks first; stones lean away from it.
+        // The middle breaks first, and the stones lean away from it.
         foreach (var (place, order) in new[] { (-3, 3), (3, 3), (-2, 2), (2, 2), (-1, 1), (1, 1), (0, 0) })
         {
             float x = place * .2f + dice.Near(0, .04f), high = (1.15f - order * .22f) * dice.Between(.85f, 1.1f), wide = dice.Between(.15f, .2f), lean = place * .09f;
@@ -106,7 +106,7 @@ internal static class Impacts
         Glint(canvas, Touch.Swell(way, -.1f, .4f));
     }
 
-    /// <summary>Where somebody stood a moment ago: dry strokes that the wind takes.</summary>
+    /// <summary>Dry strokes where a fighter stood a moment ago. The wind carries them away.</summary>
     public static void Trace(SKCanvas canvas, Dice dice, float way)
     {
         float drawn = MathF.Sqrt(Touch.Step(way, 0, .35f)), fade = 1 - Touch.Step(way, .3f, 1);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Effects;
 
-/// <summary>What shows on a cell of a map that something can be done there.</summary>
+/// <summary>Effects on cells of the map where the hero can do something.</summary>
 internal static class Marks
 {
-    /// <summary>Sparks over what can be picked.</summary>
+    /// <summary>Sparks over herbs and other things that the hero can gather.</summary>
     public static void Glitter(SKCanvas canvas, Dice dice, float way)
     {
         for (var i = 0; i < 9; i++)
@@ -45,7 +45,7 @@ internal static class Marks
         }
     }
 
-    /// <summary>A circle that closes while the hands are busy.</summary>
+    /// <summary>A circle that closes while the hero works.</summary>
     public static void Progress(SKCanvas canvas, Dice dice, float way)
     {
         using var ground = new SKPaint { IsAntialias = true, Color = Palette.Ink.Fade(.55f) };

@@ -4,10 +4,15 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Effects;
 
-/// <summary>A moment of an effect. <paramref name="way"/> runs from 0 to 1; the dice roll the same in every moment, so that what flies keeps its course.</summary>
+/// <summary>
+/// Draws one moment of an effect. <paramref name="way"/> runs from 0 to 1. The dice give the same numbers in every moment, so that a drop
+/// goes on flying in its direction.
+/// </summary>
 internal delegate void Moment(SKCanvas canvas, Dice dice, float way);
 
-/// <summary>An effect in a fight or on a map, drawn frame by frame on a square sheet whose middle is 0, 0 and whose sides are at 1.</summary>
+/// <summary>
+/// An effect in a fight or on a map, drawn picture by picture on a square sheet. 0, 0 is its middle, and its sides are at -1 and 1.
+/// </summary>
 public sealed class Series
 {
     private readonly Moment _moment;
@@ -33,11 +38,11 @@ public sealed class Series
 
     public string Name { get; }
 
-    /// <summary>The frames in order, called NAME_0001 and so on.</summary>
+    /// <summary>The pictures in their order, called NAME_0001 and so on.</summary>
     public IEnumerable<(string Name, Func<SKBitmap> Paint)> Frames => Enumerable.Range(0, _count)
         .Select(frame => ($"{Name}_{(frame + 1).ToString("0000", CultureInfo.InvariantCulture)}", (Func<SKBitmap>)(() => Paint(frame))));
 
-    /// <summary>The effect at its height, for whoever shows it as one picture.</summary>
+    /// <summary>The effect half way through, to show it as a single picture.</summary>
     public SKBitmap Still() => Paint(_count / 2);
 
     private SKBitmap Paint(int frame) => Sheet.Paint(_size, _size, canvas =>

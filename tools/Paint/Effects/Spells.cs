@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Effects;
 
-/// <summary>What works slowly: poison, a guard, ink, and healing.</summary>
+/// <summary>Effects of arts that do not strike: poison, a shield, ink, and healing.</summary>
 internal static class Spells
 {
     public static void Poison(SKCanvas canvas, Dice dice, float way)
@@ -30,7 +30,7 @@ internal static class Spells
         }
     }
 
-    /// <summary>A circle drawn with one stroke; nothing gets past it.</summary>
+    /// <summary>A circle drawn with one stroke, for a shield.</summary>
     public static void Guard(SKCanvas canvas, Dice dice, float way)
     {
         float drawn = Touch.Step(way, 0, .42f), fade = 1 - Touch.Step(way, .72f, 1), grow = 1 + .1f * Touch.Step(way, .7f, 1);
@@ -40,7 +40,7 @@ internal static class Spells
         var circle = Touch.Arc(0, 0, .78f * grow, .78f * grow, -1.9f, -1.9f + 6.1f * drawn, 30).ToArray();
         Touch.Line(canvas, circle, .17f, Palette.Ink.Fade(.85f * fade), step => .4f + .6f * MathF.Sin(2.6f * step));
         Touch.Line(canvas, circle, .07f, Palette.Gold.Mix(SKColors.White, .25f).Fade(fade), step => .4f + .6f * MathF.Sin(2.6f * step));
-        // The eight signs light up one after the other.
+        // The eight signs around the circle light up one after the other.
         for (var sign = 0; sign < 8; sign++)
         {
             var lit = Touch.Step(way, .12f + sign * .045f, .26f + sign * .045f) * fade;
@@ -65,7 +65,7 @@ internal static class Spells
         }
     }
 
-    /// <summary>Ink that is thrown, twice, and runs dry; the brush cuts through it.</summary>
+    /// <summary>Ink that is thrown twice and dries, and a stroke of the brush across it.</summary>
     public static void Blot(SKCanvas canvas, Dice dice, float way)
     {
         var fade = 1 - Touch.Step(way, .6f, 1);
@@ -82,7 +82,7 @@ internal static class Spells
                 .055f, SKColors.White.Fade(.95f * fade), Brush.Leaf);
     }
 
-    /// <summary>A lotus opens, and its light rises.</summary>
+    /// <summary>A lotus opens, and light rises from it.</summary>
     public static void Lotus(SKCanvas canvas, Dice dice, float way)
     {
         float open = MathF.Sin(Touch.Step(way, 0, .55f) * MathF.PI / 2), fade = 1 - Touch.Step(way, .72f, 1);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Effects;
 
-/// <summary>Strokes on the small sheet of an effect, where one unit is half its side.</summary>
+/// <summary>Strokes for the small sheet of an effect, on which one unit is half of its side.</summary>
 internal static class Touch
 {
-    // Brushes think in pixels.
+    // Pixels in one unit. Brushes need their widths in pixels.
     private const float Unit = 160;
 
     public static void Line(SKCanvas canvas, IEnumerable<SKPoint> points, float width, SKColor colour, Pressure? pressure = null)
@@ -19,7 +19,7 @@ internal static class Touch
         canvas.Restore();
     }
 
-    /// <summary>A stroke of which one sees the hairs.</summary>
+    /// <summary>A dry stroke, in which the single hairs of the brush can be seen.</summary>
     public static void Dry(SKCanvas canvas, Dice dice, SKPoint[] points, float width, SKColor colour, float dry)
     {
         if (colour.Alpha == 0)
@@ -30,7 +30,7 @@ internal static class Touch
         canvas.Restore();
     }
 
-    /// <summary>Thrown ink, which fades as one.</summary>
+    /// <summary>Thrown ink. All of it fades together.</summary>
     public static void Throw(SKCanvas canvas, Dice dice, SKPoint middle, float reach, float toward, SKColor colour)
     {
         if (colour.Alpha == 0)
@@ -42,7 +42,7 @@ internal static class Touch
         canvas.Restore();
     }
 
-    /// <summary>A drop in flight, drawn out along its way.</summary>
+    /// <summary>A flying drop, stretched along its way.</summary>
     public static void Drop(SKCanvas canvas, Dice dice, SKPoint at, float turn, float size, SKColor colour)
     {
         canvas.Save();
@@ -57,12 +57,12 @@ internal static class Touch
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    /// <summary>Points on an ellipse from one turn to another.</summary>
+    /// <summary>Points on an ellipse between two angles, in radians.</summary>
     public static IEnumerable<SKPoint> Arc(float x, float y, float wide, float high, float from, float to, int count = 14) =>
         Enumerable.Range(0, count).Select(i => from + (to - from) * i / (count - 1)).Select(turn => new SKPoint(x + MathF.Cos(turn) * wide,
             y + MathF.Sin(turn) * high));
 
-    /// <summary>Rises quickly and falls slowly between two moments; nothing before and after.</summary>
+    /// <summary>Between these two moments the value rises quickly and falls slowly; before and after it is 0.</summary>
     public static float Swell(float way, float from, float to)
     {
         var share = (way - from) / (to - from);

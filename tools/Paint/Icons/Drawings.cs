@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Icons;
 
-/// <summary>Silhouettes that no set of outlines has, because they belong to this country or to this story. Drawn in the same square.</summary>
+/// <summary>
+/// Icons that are not in the icon set, because they belong to China or to this story. They are drawn in a square of the same size.
+/// </summary>
 internal static class Drawings
 {
     private static readonly Dictionary<string, Action<Nib>> Named = new()
@@ -25,7 +27,7 @@ internal static class Drawings
             nib.Oval(256, 256, 134, 134);
             nib.Cut(17, new(170, 236), new(204, 184), new(262, 164));
         },
-        // What is written on each of them is told by those who have it.
+        // The letters look alike but for what is written on them.
         ["letter"] = static nib => Papers.Letter(nib, "白虎山云坪"),
         ["letter-introduction"] = static nib => Papers.Letter(nib, "荐书"),
         ["letter-blank"] = static nib => Papers.Letter(nib, ""),
@@ -88,7 +90,7 @@ internal static class Drawings
         },
         ["sugar-man"] = nib =>
         {
-            // On a stick, with a topknot and wide sleeves.
+            // A puppet on a stick, with a topknot and wide sleeves.
             nib.Round(new(246, 380), new(266, 380), new(264, 500), new(248, 500));
             nib.Oval(256, 44, 26, 26);
             nib.Oval(256, 116, 62, 60);
@@ -163,7 +165,7 @@ internal static class Drawings
         },
         ["brush-blade"] = nib =>
         {
-            // The last blade is a brush: what is written with it stays written.
+            // The last blade is a brush.
             nib.Round(new(210, 338), new(188, 262), new(232, 128), new(330, 20), new(318, 166), new(292, 268), new(258, 346));
             nib.Cut(10, new(238, 306), new(252, 196), new(308, 76));
             nib.Fill(new(152, 318), new(300, 370), new(288, 402), new(140, 350));
@@ -182,7 +184,7 @@ internal static class Drawings
             Named[name](new(canvas, ink));
     }
 
-    /// <summary>Cloth, with a white sole of many layers.</summary>
+    /// <summary>A cloth shoe, with a white sole of many layers.</summary>
     private static void Shoe(Nib nib, float left, float down, float size)
     {
         SKPoint At(float x, float y) => new(256 + (x - 256) * size + left * .5f, 256 + (y - 256) * size + down);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Icons;
 
-/// <summary>Paints an outline as a silhouette of ink that sits in the paper, not on it.</summary>
+/// <summary>Paints an outline in ink, so that it looks as if the paper had soaked it up.</summary>
 public static class IconPainter
 {
     /// <summary>A share of the side that stays empty around the silhouette.</summary>
@@ -22,7 +22,7 @@ public static class IconPainter
         using var shape = IconOutlines.Get(outline);
         var scale = box.Width * (1 - 2 * Margin) / IconOutlines.Side;
         shape.Transform(SKMatrix.CreateScaleTranslation(scale, scale, box.Left + box.Width * Margin, box.Top + box.Height * Margin));
-        // The brush swells thin lines a little, which also keeps them clear at small sizes.
+        // Makes thin lines a little wider, so that they stay clear in small icons.
         using var grain = Grain.Thick(colour);
         using var ink = new SKPaint
         {
@@ -37,7 +37,7 @@ public static class IconPainter
 
     private static void Draw(SKCanvas canvas, string name, SKRect box, SKColor colour)
     {
-        // A layer of its own, so that gaps in the drawing do not cut what lies below it.
+        // Drawn on a layer of its own: gaps in the drawing would otherwise cut holes into what is painted below.
         canvas.SaveLayer();
         var scale = box.Width * (1 - 2 * Margin) / IconOutlines.Side;
         canvas.Translate(box.Left + box.Width * Margin, box.Top + box.Height * Margin);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Icons;
 
-/// <summary>Draws a silhouette with ink, and lines into it that let the paper through.</summary>
+/// <summary>Draws an icon in one colour. Lines inside are cut out, so that the paper shows through.</summary>
 internal sealed class Nib(SKCanvas canvas, SKPaint ink)
 {
     public void Fill(params ReadOnlySpan<SKPoint> corners)
@@ -32,7 +32,7 @@ internal sealed class Nib(SKCanvas canvas, SKPaint ink)
         canvas.DrawPath(path, ink);
     }
 
-    /// <summary>Signs below each other, around a middle.</summary>
+    /// <summary>Writes signs one below the other, around this middle.</summary>
     public void Write(string signs, float x, float y, float size)
     {
         for (var i = 0; i < signs.Length; i++)

@@ -2,12 +2,12 @@ using Mofeng.Paint.Ink;
 
 namespace Mofeng.Paint.Icons;
 
-/// <summary>What is written, and what it is written and stamped with.</summary>
+/// <summary>Icons of letters, books and other papers, and of tools for writing and stamping.</summary>
 internal static class Papers
 {
     private const float Foot = 492;
 
-    /// <summary>Upright, with the strip that takes the name.</summary>
+    /// <summary>An upright letter, with a strip for the name of the receiver.</summary>
     public static void Letter(Nib nib, string name)
     {
         nib.Fill(new(120, 22), new(392, 22), new(392, Foot), new(120, Foot));
@@ -15,7 +15,7 @@ internal static class Papers
         nib.Write(name, 256, 257, MathF.Min(128, 410f / Math.Max(1, name.Length)));
     }
 
-    /// <summary>The upper half, and the last sign that can still be read on it.</summary>
+    /// <summary>The upper half of a torn letter, with the last sign that can still be read.</summary>
     public static void Torn(Nib nib, string sign)
     {
         nib.Fill(new(120, 22), new(392, 22), new(392, 316), new(352, 372), new(322, 336), new(280, 392), new(232, 344), new(190, 384), new(156, 340), new(120, 316));
@@ -23,7 +23,7 @@ internal static class Papers
         nib.Write(sign, 256, 236, 128);
     }
 
-    /// <summary>A brush above the plainest sign of all.</summary>
+    /// <summary>A brush, and below it the simplest sign of all.</summary>
     public static void Writing(Nib nib)
     {
         nib.Line(30, new(452, 26), new(306, 226));
@@ -39,7 +39,7 @@ internal static class Papers
         nib.Write("批注", 172, 196, 116);
     }
 
-    /// <summary>With a game on its cover.</summary>
+    /// <summary>A book about a game, which is drawn on its cover.</summary>
     public static void GameBook(Nib nib)
     {
         Book(nib);
@@ -55,7 +55,7 @@ internal static class Papers
         nib.Ring(262, 224, 25, 9);
     }
 
-    /// <summary>A block of wood, and what it has printed.</summary>
+    /// <summary>A wooden stamp, and what it has printed.</summary>
     public static void Postmark(Nib nib)
     {
         nib.Round(new(196, 30), new(316, 30), new(322, 60), new(300, 150), new(212, 150), new(190, 60));
@@ -66,7 +66,7 @@ internal static class Papers
         nib.Write("邮", 256, 364, 150);
     }
 
-    /// <summary>Sewn at the right, as one opens it there.</summary>
+    /// <summary>A book as it is sewn in China, with the seam at the right.</summary>
     private static void Book(Nib nib)
     {
         nib.Fill(new(76, 26), new(436, 26), new(436, 486), new(76, 486));

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Mofeng.Paint.Icons;
 
 /// <summary>
-/// The eight strokes of 永, from "stroke-1" to "stroke-8": each stands dark in the pale character to which it belongs.
-/// On a rubbing, "rubbing-1" to "rubbing-8", it stands alone: whoever has collected them finds the character himself, "rubbing-all".
+/// The eight strokes of the character 永, from "stroke-1" to "stroke-8": each is dark in the otherwise pale character. On the icons
+/// "rubbing-1" to "rubbing-8" each stands alone, so that the player finds out himself what they make. "rubbing-all" shows the character.
 /// </summary>
 internal static class Strokes
 {

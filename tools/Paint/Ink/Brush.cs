@@ -2,22 +2,22 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>How hard the brush is pressed on its way, from 0 to 1 for a place on the stroke from 0 to 1.</summary>
+/// <summary>How hard the brush is pressed, from 0 to 1, at each place of a stroke, where 0 is its beginning and 1 its end.</summary>
 public delegate float Pressure(float way);
 
-/// <summary>Ink strokes along a curve through a few points.</summary>
+/// <summary>Ink strokes along a curve through some points.</summary>
 public static class Brush
 {
-    /// <summary>Pointed at both ends, thickest just before the middle.</summary>
+    /// <summary>For strokes that are pointed at both ends and thickest just before the middle.</summary>
     public static float Leaf(float way) => MathF.Pow(MathF.Max(0, MathF.Sin(MathF.PI * MathF.Pow(way, .8f))), .7f);
 
-    /// <summary>Set down firmly and lifted slowly.</summary>
+    /// <summary>For strokes that begin thick and end in a point.</summary>
     public static float Tail(float way) => MathF.Min(1, MathF.Sqrt(way * 9 + .08f)) * MathF.Pow(1 - way, .55f);
 
-    /// <summary>Nearly even, with rounded ends: outlines of people and houses.</summary>
+    /// <summary>For strokes of nearly the same width with rounded ends, as for the outlines of people and houses.</summary>
     public static float Even(float way) => MathF.Min(1, MathF.Sqrt(MathF.Min(way, 1 - way) * 12 + .1f));
 
-    /// <summary>A clean line of living width, for outlines and everything thinner than about six pixels.</summary>
+    /// <summary>A clean line whose width changes a little, for outlines and for everything thinner than about six pixels.</summary>
     public static void Line(SKCanvas canvas, IReadOnlyList<SKPoint> points, float width, SKColor colour, Pressure? pressure = null)
     {
         using var ribbon = Ribbon(Shape.Curve(points, Math.Clamp(width * .2f, 1.2f, 5)), width, pressure ?? Even);
@@ -25,8 +25,8 @@ public static class Brush
         canvas.DrawPath(ribbon, paint);
     }
 
-    /// <summary>A broad stroke whose hairs run dry towards the end.</summary>
-    /// <param name="dry">0 leaves a full stroke, 1 little more than scratches.</param>
+    /// <summary>A broad stroke that runs dry towards its end, so that single hairs of the brush show.</summary>
+    /// <param name="dry">How dry it is: 0 is a full stroke, 1 only a few scratches.</param>
     public static void Stroke(SKCanvas canvas, Dice dice, IReadOnlyList<SKPoint> points, float width, SKColor colour, float dry = .4f, Pressure? pressure = null)
     {
         var curve = Shape.Curve(points, MathF.Max(2, width / 14));
@@ -59,7 +59,7 @@ public static class Brush
                 down = true;
             }
         }
-        // One path for all hairs: thin ink does not darken where hairs cross.
+        // All hairs are one path. So thin ink does not get darker where hairs cross.
         using var paint = new SKPaint
         {
             IsAntialias = true,

@@ -1,14 +1,13 @@
 namespace Mofeng.Paint.Ink;
 
 /// <summary>
-/// Random numbers that are the same on every machine and in every release of .NET,
-/// so that a picture painted twice is the same picture.
+/// Random numbers that are the same on every machine and in every version of .NET, so that each picture always comes out the same.
 /// </summary>
 public sealed class Dice(uint seed)
 {
     private uint state = seed;
 
-    /// <summary>Dice that belong to a name: a person, a place, a picture.</summary>
+    /// <summary>Dice for a name of a person, a place or a picture. The same name always gives the same numbers.</summary>
     public static Dice For(string name)
     {
         var hash = 2166136261u;
@@ -26,12 +25,12 @@ public sealed class Dice(uint seed)
         return mixed ^ (mixed >> 15);
     }
 
-    /// <summary>0 up to, but never, 1.</summary>
+    /// <summary>From 0 up to 1, but never 1 itself.</summary>
     public float Next() => (Roll() >> 8) * (1f / (1 << 24));
 
     public float Between(float low, float high) => low + (high - low) * Next();
 
-    /// <summary>Around <paramref name="middle"/>, mostly near it, never further away than <paramref name="spread"/>.</summary>
+    /// <summary>Around <paramref name="middle"/>: mostly near it, and at most <paramref name="spread"/> away.</summary>
     public float Near(float middle, float spread) => middle + (Next() + Next() + Next() - 1.5f) / 1.5f * spread;
 
     public int Below(int count) => (int)(Next() * count);
@@ -40,6 +39,6 @@ public sealed class Dice(uint seed)
 
     public T Pick<T>(IReadOnlyList<T> things) => things[Below(things.Count)];
 
-    /// <summary>Own dice for a part of the picture, so that a change there leaves the rest as it is.</summary>
+    /// <summary>New dice for one part of a picture. When that part is changed later, the others stay as they are.</summary>
     public Dice Split() => new(Roll());
 }

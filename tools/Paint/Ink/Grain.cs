@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>Textures that let the paper shine through the ink. They tile, so any area can be painted with them.</summary>
+/// <summary>Textures of ink through which the paper shows. They repeat without a seam, so any area can be filled with them.</summary>
 public static class Grain
 {
     private const int Size = 256;
@@ -11,13 +11,13 @@ public static class Grain
     private static readonly SKImage Speckled = Tile(12, 32, 32, (noise, fine) => 1.01f + noise * .05f + MathF.Min(0, fine + .5f) * 1.1f);
     private static readonly SKImage Streaked = Tile(13, 4, 64, (noise, fine) => Math.Clamp(1.02f + noise * 1.1f + fine * .35f, 0, 1));
 
-    /// <summary>Thin ink that has pooled while it dried.</summary>
+    /// <summary>Thin ink, darker in some places, where it has dried last.</summary>
     public static SKShader Watery(SKColor colour) => Tint(Pooled, colour, SKMatrix.Identity);
 
     /// <summary>Thick ink on rough paper: almost solid, with a few grains left out.</summary>
     public static SKShader Thick(SKColor colour) => Tint(Speckled, colour, SKMatrix.Identity);
 
-    /// <summary>A brush running dry. The streaks lie along x unless turned.</summary>
+    /// <summary>The stroke of a brush that runs dry. The streaks lie from left to right, unless they are turned.</summary>
     public static SKShader Dry(SKColor colour, float degrees = 0) => Tint(Streaked, colour, SKMatrix.CreateRotationDegrees(degrees));
 
     private static SKShader Tint(SKImage grain, SKColor colour, SKMatrix turn)

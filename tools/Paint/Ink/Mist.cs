@@ -2,12 +2,15 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>Mist that lies in a band and drifts apart in wisps.</summary>
+/// <summary>A band of mist with frayed ends.</summary>
 public static class Mist
 {
     private const int Coarse = 8;
 
-    /// <summary>Densest in the middle of the band, gone at all its edges: let it stick out of a picture that it shall cross.</summary>
+    /// <summary>
+    /// The mist is thickest in the middle of the band, and ends before its edges. To let it cross a whole picture, make the band larger
+    /// than that.
+    /// </summary>
     public static void Band(SKCanvas canvas, Dice dice, SKRect band, SKColor colour, float strength)
     {
         var noise = new Noise(dice);

@@ -2,14 +2,16 @@ using System.Runtime.CompilerServices;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>Smooth noise from -1 to 1 with a feature about every whole number, and fractal sums of it.</summary>
+/// <summary>
+/// Smooth random values from -1 to 1 for each place. They change about once in each unit. Several of them can be added up to finer ones.
+/// </summary>
 public sealed class Noise
 {
     private static readonly (float Across, float Down)[] Ways = [(1, 1), (1, -1), (-1, 1), (-1, -1), (1.414f, 0), (-1.414f, 0), (0, 1.414f), (0, -1.414f)];
 
     private readonly byte[] order = new byte[256];
 
-    /// <summary>How the ground falls at each corner: looked up, since most pictures are made of millions of these.</summary>
+    /// <summary>The slope at each corner of the grid, worked out before, because a picture needs millions of them.</summary>
     private readonly (float Across, float Down)[] slopes = new (float, float)[512];
 
     public Noise(Dice dice)
@@ -27,7 +29,7 @@ public sealed class Noise
 
     public Noise(uint seed) : this(new Dice(seed)) { }
 
-    /// <summary>The periods say where the noise repeats, for textures that tile: powers of two up to 256.</summary>
+    /// <summary>After so many units the values repeat, for textures without a seam. Both have to be powers of two up to 256.</summary>
     public float At(float x, float y, int across = 256, int down = 256)
     {
         var left = MathF.Floor(x);
@@ -44,7 +46,7 @@ public sealed class Noise
         return upper + (lower - upper) * v;
     }
 
-    /// <summary>Coarse shapes with ever finer ones on top of them.</summary>
+    /// <summary>Adds finer and finer noise to a coarse one.</summary>
     public float Fractal(float x, float y = .37f, int octaves = 5)
     {
         float sum = 0, weight = .6f;

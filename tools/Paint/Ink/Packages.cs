@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>Fonts and icon outlines, which come from packages and are never copied into the repository.</summary>
+/// <summary>Fonts and icon outlines. They come from packages, and are never copied into the repository.</summary>
 public static class Packages
 {
     private static readonly Lazy<SKTypeface> LazyBrush = new(() => Face("@expo-google-fonts/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf"));
 
-    /// <summary>The brush face, for seals and titles that are part of a picture.</summary>
+    /// <summary>The typeface of a brush, for seals and titles that are part of a picture.</summary>
     public static SKTypeface BrushFace => LazyBrush.Value;
 
     public static SKTypeface Face(string file) => SKTypeface.FromFile(Find(file));

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>Every colour the game is painted with. Pictures, people and maps all draw from this box.</summary>
+/// <summary>All colours of the game. Pictures, people and maps use only these and mixtures of them.</summary>
 public static class Palette
 {
     public static readonly SKColor Paper = new(0xEF, 0xE6, 0xD2);
@@ -16,7 +16,7 @@ public static class Palette
     public static readonly SKColor Gold = new(0xC9, 0xA4, 0x5C);
     public static readonly SKColor Indigo = new(0x3F, 0x6F, 0x86);
 
-    /// <summary>Bluish ink of far mountains, which keeps them apart from the warm paper.</summary>
+    /// <summary>Bluish ink for distant mountains, which makes them stand out from the warm paper.</summary>
     public static readonly SKColor Mountain = new(0x2C, 0x34, 0x38);
 
     private static readonly SKColor[] Qualities =
@@ -24,7 +24,7 @@ public static class Palette
         new(0x9A, 0x8F, 0x7C), new(0x4F, 0x7A, 0x6A), new(0x3F, 0x6F, 0x86), new(0x7A, 0x4F, 0x86), new(0xC0, 0x7A, 0x1F),
     ];
 
-    /// <summary>The colour of an item's quality, 1 to 5.</summary>
+    /// <summary>The colour for an item's quality, from 1 to 5.</summary>
     public static SKColor Quality(int quality) => Qualities[quality - 1];
 
     public static SKColor Fade(this SKColor colour, float alpha) =>

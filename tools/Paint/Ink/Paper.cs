@@ -41,7 +41,7 @@ public static class Paper
             var length = dice.Between(10, 46);
             var turn = dice.Between(0, MathF.Tau);
             var bend = turn + dice.Between(-.8f, .8f);
-            // Kept off the border: a fibre cut in two would betray where the tiles meet.
+            // Fibres stay away from the edges: one that was cut off there would show where the paper repeats.
             var x = dice.Between(100, width - 100);
             var y = dice.Between(100, height - 100);
             using var fibre = new SKPath();

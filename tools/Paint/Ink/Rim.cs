@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>The border of a picture that is laid on another one.</summary>
+/// <summary>The edge of a picture that is laid over another one.</summary>
 public static class Rim
 {
     private const float Margin = .06f;
 
-    /// <summary>Lets ground and light run out before they reach the border, where they would be cut off straight.</summary>
+    /// <summary>Makes ground and light fade out before the edge, where they would otherwise end in a straight line.</summary>
     public static void Fray(SKCanvas canvas, float width, float height)
     {
         foreach (var end in new[] { new SKPoint(width, 0), new SKPoint(0, height) })

@@ -38,8 +38,8 @@ public static class Shape
         return path;
     }
 
-    /// <summary>The polygon with frayed sides, as if torn out of paper or cut with a wet brush.</summary>
-    /// <param name="depth">How far the tears go, in pixels.</param>
+    /// <summary>The polygon with rough sides, as if torn out of paper or painted with a wet brush.</summary>
+    /// <param name="depth">How deep the tears are, in pixels.</param>
     public static SKPath Torn(Dice dice, IReadOnlyList<SKPoint> corners, float depth, float step = 2)
     {
         var noise = new Noise(dice);
@@ -52,7 +52,7 @@ public static class Shape
             var across = new SKPoint((from.Y - to.Y) / length, (to.X - from.X) / length);
             for (var at = 0f; at < length; at += step, way += step)
             {
-                // Only inwards, so that the shape keeps within its corners.
+                // Tears go only inwards, so that the shape stays within its corners.
                 var tear = (MathF.Abs(noise.Fractal(way / 23, 3.3f, 4)) * 1.4f + MathF.Max(0, noise.At(way / 3.1f, 9)) * .5f) * depth;
                 edge.Add(new(from.X + (to.X - from.X) * at / length + across.X * tear, from.Y + (to.Y - from.Y) * at / length + across.Y * tear));
             }
@@ -63,7 +63,7 @@ public static class Shape
     public static SKPath Torn(Dice dice, SKRect box, float depth) =>
         Torn(dice, [new(box.Left, box.Top), new(box.Right, box.Top), new(box.Right, box.Bottom), new(box.Left, box.Bottom)], depth);
 
-    /// <summary>A round dab that is never quite a circle.</summary>
+    /// <summary>A spot that is nearly round, but never a circle.</summary>
     public static SKPath Blob(Dice dice, float x, float y, float wide, float high, float rough = .15f)
     {
         var points = new SKPoint[9];

@@ -18,7 +18,7 @@ public static class Sheet
         return sheet;
     }
 
-    /// <summary>The picture without the empty rows above what is painted.</summary>
+    /// <summary>Cuts off the empty rows above the painted part.</summary>
     public static SKBitmap WithoutTop(SKBitmap sheet)
     {
         var first = sheet.GetPixelSpan().IndexOfAnyExcept((byte)0) / sheet.RowBytes;
@@ -28,7 +28,7 @@ public static class Sheet
             return Paint(sheet.Width, sheet.Height - first, canvas => canvas.DrawBitmap(sheet, 0, -first));
     }
 
-    /// <summary>A picture whose every pixel is worked out by itself.</summary>
+    /// <summary>A picture for which a function gives the colour of each pixel.</summary>
     public static SKBitmap Compute(int width, int height, Func<int, int, SKColor> pixel)
     {
         var sheet = new SKBitmap(Info(width, height));

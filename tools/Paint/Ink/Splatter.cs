@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
 
-/// <summary>Ink that was thrown: a torn pool, tongues that thin out and swell once more, and drops that flew on.</summary>
+/// <summary>Thrown ink: a pool with a rough edge, tongues that get thin and end in a drop, and drops that have flown on.</summary>
 public static class Splatter
 {
-    /// <param name="reach">How far the furthest drops fly.</param>
-    /// <param name="toward">Where it was thrown, in radians; little goes the other way.</param>
+    /// <param name="reach">How far the furthest drops fly, in pixels.</param>
+    /// <param name="toward">The direction of the throw, in radians. Little ink goes the other way.</param>
     public static void Paint(SKCanvas canvas, Dice dice, SKPoint middle, float reach, float toward, SKColor colour)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = colour };
-        // How much of the throw goes into a direction: all of it straight on, half of it back.
+        // How far the ink flies in a direction: all the way straight on, half of it backwards.
         float Force(float turn) => .5f + .5f * MathF.Pow((1 + MathF.Cos(turn - toward)) / 2, 1.4f);
         SKPoint At(float turn, float far) => new(middle.X + MathF.Cos(turn) * far, middle.Y + MathF.Sin(turn) * far);
 
@@ -26,7 +26,7 @@ public static class Splatter
 
         for (var i = 0; i < 46; i++)
         {
-            // Tongues leave in bundles, as the hairs of a brush do.
+            // Tongues leave the pool in groups, like the hairs of a brush.
             var turn = toward + (i % 2 == 0 ? dice.Between(-MathF.PI, MathF.PI) : dice.Near(0, 1.5f));
             float length = reach * Force(turn) * dice.Between(.42f, .86f), root = reach * dice.Between(.04f, .17f), bend = dice.Near(0, .1f), bulb = dice.Between(.1f, .3f);
             Brush.Line(canvas, [At(turn, reach * .1f), At(turn + bend * .4f, length * .55f), At(turn + bend, length)], root, colour,
@@ -45,7 +45,7 @@ public static class Splatter
         }
     }
 
-    /// <summary>A drop in flight, or where one came down: never round, and longest along its way.</summary>
+    /// <summary>A flying drop, or the spot that it leaves: never round, and longest in its direction.</summary>
     public static void Drop(SKCanvas canvas, Dice dice, SKPoint at, float turn, float size, SKColor colour)
     {
         float along = size * dice.Between(1.1f, 2.6f), lean = dice.Near(0, .3f);

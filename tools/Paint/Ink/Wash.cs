@@ -5,9 +5,9 @@ namespace Mofeng.Paint.Ink;
 /// <summary>Areas of thinned ink or colour.</summary>
 public static class Wash
 {
-    /// <summary>Fills a shape with thin colour that has pooled here and there and dried darker along its edge.</summary>
-    /// <param name="soft">How many pixels the edge is blurred; 0 is a dry, sharp edge.</param>
-    /// <param name="rim">How much darker the edge has dried, 0 to 1.</param>
+    /// <summary>Fills a shape with thin colour, which is uneven and darker along its edge, as if it had dried there.</summary>
+    /// <param name="soft">By how many pixels the edge is blurred. 0 gives a sharp edge.</param>
+    /// <param name="rim">How much darker the edge is, from 0 to 1.</param>
     public static void Fill(SKCanvas canvas, SKPath shape, SKColor colour, float soft = 0, float rim = .25f)
     {
         using var blur = soft > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, soft) : null;
@@ -32,7 +32,7 @@ public static class Wash
         edge.MaskFilter.Dispose();
     }
 
-    /// <summary>A cloud of colour without any edge: meadows on a map, shadows, glow.</summary>
+    /// <summary>A spot of colour without any edge, for meadows on a map, shadows and light.</summary>
     public static void Cloud(SKCanvas canvas, float x, float y, float wide, float high, SKColor colour)
     {
         using var fade = SKShader.CreateRadialGradient(default, 1,

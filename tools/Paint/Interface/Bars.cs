@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Everything that fills up or slides.</summary>
+/// <summary>Bars that fill up, and sliders.</summary>
 internal static class Bars
 {
     public static IEnumerable<Piece> All() =>

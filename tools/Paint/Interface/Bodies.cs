@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>The body on which meridians are drawn, as old physicians had it: from the front and from behind.</summary>
+/// <summary>The body on which the page of meridians shows them, from the front and from behind, like in old medical books.</summary>
 internal static class Bodies
 {
     private const int Width = 460, Height = 880;
     private const float Middle = Width / 2f;
 
-    /// <summary>Half of the outline, from the middle outward, down the arm and the leg and back to the middle.</summary>
+    /// <summary>One half of the body's outline: from the middle of the neck along arm and leg, and back to the middle.</summary>
     private static readonly SKPoint[] Side =
     [
         new(15, 112), new(18, 132), new(54, 148), new(92, 160), new(110, 196), new(117, 262), new(126, 324), new(142, 392), new(152, 436),

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Strips of ink, torn and slightly askew, and the round buttons of the map.</summary>
+/// <summary>Buttons that look like torn strips of ink, and the round buttons on the map.</summary>
 internal static class Buttons
 {
     private const int Width = 240, Height = 72;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>What a fighter holds in the hand.</summary>
+/// <summary>The cards with which the hero fights.</summary>
 internal static class Cards
 {
     private static readonly SKRect Box = new(0, 0, 184, 224);

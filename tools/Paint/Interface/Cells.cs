@@ -58,7 +58,7 @@ internal static class Cells
         canvas.DrawRect(Box, paint);
     }
 
-    /// <summary>Rare things lie in a frame with fittings.</summary>
+    /// <summary>Adds metal corners to the cell of a rare thing.</summary>
     private static void Corners(SKCanvas canvas, SKColor colour)
     {
         for (var i = 0; i < 4; i++)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Small things to press, and the lines one writes on.</summary>
+/// <summary>Small controls such as check boxes, and the lines on which the player writes.</summary>
 internal static class Controls
 {
     public static IEnumerable<Piece> All() =>

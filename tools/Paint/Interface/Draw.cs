@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>The few gestures that all pieces share, so that they look like one hand's work.</summary>
+/// <summary>Simple shapes that all pictures of the interface are made of, so that they look alike.</summary>
 internal static class Draw
 {
     public static void Fill(SKCanvas canvas, SKRect box, SKColor colour, float round = 0)
@@ -12,7 +12,7 @@ internal static class Draw
         canvas.DrawRoundRect(box, round, round, paint);
     }
 
-    /// <summary>A frame whose outer edge is the box.</summary>
+    /// <summary>A frame inside this box.</summary>
     public static void Frame(SKCanvas canvas, SKRect box, float width, SKColor colour, float round = 0)
     {
         box.Inflate(-width / 2, -width / 2);
@@ -20,7 +20,7 @@ internal static class Draw
         canvas.DrawRoundRect(box, round, round, paint);
     }
 
-    /// <summary>A hairline with the stepped corners of old lattice windows.</summary>
+    /// <summary>A thin line with stepped corners, like the lattice of old Chinese windows.</summary>
     public static void Lattice(SKCanvas canvas, SKRect box, float step, float width, SKColor colour)
     {
         using var line = new SKPath();
@@ -73,7 +73,7 @@ internal static class Draw
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    /// <summary>Runs a dry brush over what is painted: thin gaps that start at the right end.</summary>
+    /// <summary>Cuts thin gaps into what is painted, beginning at its right end, as if the brush had run dry.</summary>
     public static void DryEnd(SKCanvas canvas, Dice dice, SKRect box, float reach)
     {
         using var gap = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.DstOut, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };

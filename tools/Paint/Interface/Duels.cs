@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Health, turns and strength, as a duel shows them.</summary>
+/// <summary>Pictures for the page of a duel: bars for health and turns, and signs for strength.</summary>
 internal static class Duels
 {
     private const int Length = 640, Height = 44, Slant = 18;
@@ -32,7 +32,7 @@ internal static class Duels
         }),
     ];
 
-    /// <summary>Whose turn it is: a ring around a small head.</summary>
+    /// <summary>A ring around a small head, which shows whose turn it is.</summary>
     private static Piece Mark(string name, SKColor colour) => Piece.Of(name, 84, 84, Border.None, (canvas, _) =>
     {
         Wash.Cloud(canvas, 42, 45, 41, 39, Palette.Ink.Fade(.5f));

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Brushwork for its own sake: behind titles, for blows, while one waits.</summary>
+/// <summary>Strokes and splashes of ink behind titles, for blows, and for the time while the player waits.</summary>
 internal static class Flourishes
 {
     public static IEnumerable<Piece> All() =>
@@ -37,7 +37,7 @@ internal static class Flourishes
     private static void Splash(SKCanvas canvas, Dice dice)
     {
         Splatter.Paint(canvas, dice, new(244, 268), 252, -.62f, SKColors.White);
-        // Where it lay thickest it has dried away from the middle.
+        // The middle is paler, as if the thickest ink had dried away from there.
         using var thin = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = SKShader.CreateRadialGradient(new(250, 262), 90, [SKColors.Black.Fade(.34f), SKColors.Transparent], SKShaderTileMode.Clamp) };
         canvas.DrawRect(0, 0, 512, 512, thin);
     }

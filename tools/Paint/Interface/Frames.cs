@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Panels and frames. Their middles are plain: texture would smear when they are stretched.</summary>
+/// <summary>Panels and frames. Their middles have no texture, since that would be distorted when a page stretches them.</summary>
 internal static class Frames
 {
     public static IEnumerable<Piece> All() =>

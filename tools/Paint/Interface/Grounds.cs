@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>What lies behind everything else.</summary>
+/// <summary>Backgrounds of whole pages.</summary>
 internal static class Grounds
 {
     public static IEnumerable<Piece> All() =>
@@ -17,7 +17,7 @@ internal static class Grounds
     {
         var sheet = Paper.Ground(1920, 1080, 2);
         using var canvas = new SKCanvas(sheet);
-        // The sheet has yellowed along its rim.
+        // The paper is yellow along its edges.
         using var rim = SKShader.CreateRadialGradient(new(960, 500), 1250,
             [Palette.Wash.WithAlpha(0), Palette.Wash.WithAlpha(0), Palette.Wash.Fade(.13f)], [0, .55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = rim };

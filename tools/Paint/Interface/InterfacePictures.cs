@@ -1,6 +1,6 @@
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Every picture the page templates are built from.</summary>
+/// <summary>All pictures that page templates can use.</summary>
 public static class InterfacePictures
 {
     public static IReadOnlyList<Piece> All { get; } =

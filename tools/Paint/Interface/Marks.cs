@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Small signs beside or on top of other things.</summary>
+/// <summary>Small signs beside or on top of other things, such as red points.</summary>
 internal static class Marks
 {
     public static IEnumerable<Piece> All() =>

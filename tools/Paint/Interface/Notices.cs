@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>The board of a village and what is nailed to it.</summary>
+/// <summary>The board in a village, and the bounties on it.</summary>
 internal static class Notices
 {
     private const int Wide = 1560, High = 800, Planks = 5;
@@ -40,7 +40,7 @@ internal static class Notices
         }
     }
 
-    /// <summary>One line of the grain, which swerves a little on its way.</summary>
+    /// <summary>One line of the wood's grain, which bends a little.</summary>
     private static void Grained(SKCanvas canvas, Dice dice, SKRect plank)
     {
         var y = dice.Between(plank.Top, plank.Bottom);

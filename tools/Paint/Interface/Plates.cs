@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Grounds for a line or two of text: names, talk, messages, lists.</summary>
+/// <summary>Backgrounds for short texts: names, talks, messages and lists.</summary>
 internal static class Plates
 {
     private static readonly SKColor Own = Palette.Panel.Mix(Palette.Jade, .2f);
@@ -12,7 +12,7 @@ internal static class Plates
     [
         Piece.Of("capsule", 96, 48, (24, 23), (canvas, _) =>
         {
-            Draw.Fill(canvas, new(0, 0, 96, 48), Palette.Ink, 24); // a face behind it must not look through
+            Draw.Fill(canvas, new(0, 0, 96, 48), Palette.Ink, 24); // must be opaque, since a face may be behind it
             Draw.Frame(canvas, new(1, 1, 95, 47), 1.5f, Palette.Gold.Fade(.85f), 22);
         }),
         Piece.Of("nameplate", 240, 64, (40, 16), (canvas, _) =>
@@ -36,7 +36,7 @@ internal static class Plates
         }),
         Piece.Of("speech", 160, 128, new(40, 32, 40, 40), (canvas, _) => Speech(canvas, Palette.Panel)),
         Piece.Of("speech_tail", 48, 40, Border.None, (canvas, _) => Tail(canvas, Palette.Panel)),
-        Piece.Of("speech_own", 160, 128, new(40, 32, 40, 40), (canvas, _) => Speech(canvas, Own)), // the hero's own words
+        Piece.Of("speech_own", 160, 128, new(40, 32, 40, 40), (canvas, _) => Speech(canvas, Own)), // for what the hero says
         Piece.Of("speech_own_tail", 48, 40, Border.None, (canvas, _) => Tail(canvas, Own)),
         Piece.Of("tip", 640, 72, (200, 20), Tip),
     ];

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Stamps in cinnabar paste. Read from the top down, right column first.</summary>
+/// <summary>Stamps in red. Their signs are read from top to bottom, and the right column comes first.</summary>
 public static class Seals
 {
     public static IEnumerable<Piece> All() =>
@@ -12,7 +12,7 @@ public static class Seals
         Stamp("seal_done", 112, 112, "成"), Stamp("seal_win", 112, 112, "胜"),
     ];
 
-    /// <summary>What the window and the program show of themselves outside of the game.</summary>
+    /// <summary>The icon of the program and of its window.</summary>
     public static Piece Icon(int size) => Stamp("seal_icon", size, size, "墨");
 
     public static void Write(SKCanvas canvas, string text, float x, float y, float size, SKColor colour)
@@ -57,7 +57,7 @@ public static class Seals
         new(box.Left + corner, box.Bottom), new(box.Left, box.Bottom - corner), new(box.Left, box.MidY), new(box.Left, box.Top + corner),
     ];
 
-    /// <summary>The paste never takes everywhere.</summary>
+    /// <summary>Adds small gaps, as if the stamp had not printed everywhere.</summary>
     private static void Wear(SKCanvas canvas, Dice dice, int width, int height)
     {
         using var gap = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.DstOut };

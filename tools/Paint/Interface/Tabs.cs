@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Slips of paper that stick out of a page; the chosen one is cinnabar and sticks out further.</summary>
+/// <summary>Tabs that look like slips of paper in a book. The chosen one is red and sticks out further.</summary>
 internal static class Tabs
 {
     private static readonly SKColor Slip = Palette.Paper.Mix(Palette.Gold, .18f);

@@ -3,14 +3,15 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>What the fishing page moves about on its painted water.</summary>
+/// <summary>Things that the fishing page moves on its painted water.</summary>
 internal static class Tackle
 {
     public static IEnumerable<Piece> All() =>
     [
         Piece.Of("fishing_rod", 956, 800, Border.None, (canvas, _) =>
         {
-            // From the planks at the lower right to the tip, and from there the line. Its lower end hangs on the float, and moves with it.
+            // The rod reaches from the lower right to its tip, where the line begins. The page itself draws the lowest part of the line, at the
+            // float.
             SKPoint[] knots = [new(840, 627), new(690, 434), new(505, 250), new(280, 100)];
             Brush.Line(canvas, [new(954, 790), .. knots, new(70, 30)], 17, Palette.Ink, static way => 1.1f - way * .9f);
             foreach (var knot in knots)
@@ -19,7 +20,7 @@ internal static class Tackle
         }),
         Piece.Of("float", 56, 120, Border.None, (canvas, dice) =>
         {
-            // A reed with a red tip.
+            // The float: a reed with a red tip.
             Brush.Line(canvas, [new(28, 4), new(28, 116)], 4, Palette.Ink, static _ => 1);
             using var body = Shape.Blob(dice, 28, 62, 8, 38, .02f);
             Draw.Solid(canvas, body, Palette.Panel.Mix(Palette.Gold, .4f));

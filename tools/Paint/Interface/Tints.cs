@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>White shapes that pages tint, the stick that moves the hero, and the finger that shows where to press.</summary>
+/// <summary>White shapes that pages colour, the pad with which the player moves the hero, and the hand that shows where to press.</summary>
 internal static class Tints
 {
     public static IEnumerable<Piece> All() =>
     [
         Piece.Of("white", 4, 4, Border.None, (canvas, _) => canvas.Clear(SKColors.White)),
-        // As large as it is shown: a small disc that is blown up has a ragged edge.
+        // As large as the page shows it: a smaller disc would get a rough edge when it is enlarged.
         Piece.Of("sun", 520, 520, Border.None, (canvas, dice) =>
         {
             using var disc = Shape.Blob(dice, 260, 260, 252, 252, .012f);
@@ -41,7 +41,7 @@ internal static class Tints
         Piece.Of("finger2", 128, 128, Border.None, (canvas, _) => Finger(canvas, 1)),
     ];
 
-    /// <summary>A hand that points to the upper left; pressed, it comes closer and is a little smaller.</summary>
+    /// <summary>A hand that points to the upper left. The second picture shows it pressing: nearer to the spot and a little smaller.</summary>
     private static void Finger(SKCanvas canvas, int pressed)
     {
         canvas.Translate(pressed == 1 ? 0 : 7, pressed == 1 ? 0 : 8);

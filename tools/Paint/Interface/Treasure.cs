@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Interface;
 
-/// <summary>Ingots in what the packs of the shop are called after, gold_2 to gold_6: two hands, a bag, a casket, a chest and a boat.</summary>
+/// <summary>Pictures for the packs of gold in the shop, gold_2 to gold_6: ingots in two hands, a bag, a casket, a chest and a boat.</summary>
 internal static class Treasure
 {
     private const int Side = 200;
@@ -77,9 +77,9 @@ internal static class Treasure
             Line(canvas, 2.4f, Palette.Indigo.Mix(Palette.Ink, .3f).Fade(.7f), new(left, down), new((left + right) / 2f, down - 5), new(right, down));
     }
 
-    /// <param name="ground">Where the lowest row stands.</param>
+    /// <param name="ground">Where the lowest row of ingots stands.</param>
     /// <param name="size">How broad an ingot is.</param>
-    /// <param name="rows">How many lie side by side, from the ground up.</param>
+    /// <param name="rows">How many ingots lie side by side in each row, beginning with the lowest.</param>
     private static void Heap(SKCanvas canvas, Dice dice, float ground, float size, params int[] rows)
     {
         for (var row = rows.Length - 1; row >= 0; row--)
@@ -87,7 +87,7 @@ internal static class Treasure
                 Ingot(canvas, dice, Middle + ((i - ((rows[row] - 1) / 2f)) * size * .86f), ground - (row * size * .42f), size);
     }
 
-    /// <summary>A little boat of gold with its dome, standing on the given point.</summary>
+    /// <summary>An ingot of gold, which looks like a small boat with a dome. It stands on this point.</summary>
     private static void Ingot(SKCanvas canvas, Dice dice, float x, float y, float size)
     {
         var (wide, high) = (size * .5f, size * .42f);

@@ -6,7 +6,7 @@ namespace Mofeng.Paint.Landscape;
 /// <summary>Hills that look like something else.</summary>
 internal static class Beasts
 {
-    /// <summary>A hill that lies there like a tiger, its head to the left.</summary>
+    /// <summary>A hill that looks like a lying tiger, with its head to the left.</summary>
     public static void Tiger(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 50);
@@ -27,13 +27,13 @@ internal static class Beasts
         Wash.Cloud(canvas, x, y - size * .9f, size * 1.5f, size * .42f, SKColors.White.Fade(.55f));
         Wash.Cloud(canvas, x - size * 1.1f, y - size * .1f, size * .5f, size * .5f, ink.Fade(.25f));
         Wash.Cloud(canvas, x + size * .2f, y, size * 1.1f, size * .34f, ink.Fade(.4f));
-        // Ravines for stripes: they hang from the back and run dry.
+        // Ravines that look like the tiger's stripes: they begin at its back and get thinner.
         for (var i = 0; i < 13; i++)
         {
             float across = -.6f + i * .15f + dice.Near(0, .03f), reach = dice.Between(.34f, .6f);
             Brush.Stroke(canvas, dice, [At(across, 1), At(across + .1f, 1 - reach * .6f), At(across + .02f, .92f - reach)], size * .13f, ink.Fade(.9f), .25f);
         }
-        // The face is no more than three folds in the rock.
+        // The face is only some folds in the rock.
         foreach (var (from, up) in new[] { (-1.13f, .74f), (-1.02f, .77f), (-.91f, .74f) })
             Brush.Line(canvas, [At(from, up), At(from * .92f - .08f, up - .15f)], size * .04f, ink.Fade(.7f), Brush.Tail);
         foreach (var (brow, eye) in new[] { (-1.27f, -1.13f), (-.78f, -.91f) })

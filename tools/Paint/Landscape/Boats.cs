@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Boats and people, seen from far away. The fourth number -1 turns them to the left.</summary>
+/// <summary>Boats and people, seen from far away. If the fourth number of the line is -1, they look to the left.</summary>
 internal static class Boats
 {
-    /// <summary>A river boat with a mat roof and a ferryman who poles it. The height is his.</summary>
+    /// <summary>A river boat with a roof of mats, and a ferryman with his pole. The height in the line is that of the ferryman.</summary>
     public static void Boat(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 8);
@@ -105,7 +105,7 @@ internal static class Boats
         }
         else
         {
-            // Children wear their hair in two knots.
+            // Children have their hair in two knots.
             using var hair = new SKPath();
             hair.AddArc(new(x - size * .13f, y - size * .99f, x + size * .14f, y - size * .72f), 150, 215);
             canvas.DrawPath(hair, paint);

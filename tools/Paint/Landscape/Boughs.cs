@@ -17,7 +17,9 @@ internal static class Boughs
         Grow(canvas, dice, new(x, y), -MathF.PI / 2 + dice.Between(-.2f, .2f), size * .36f, size * .06f, 0, ink);
     }
 
-    /// <summary>A blooming twig that reaches into the picture: across, down, length, 1 from the left or -1 from the right.</summary>
+    /// <summary>
+    /// A twig with blossoms that reaches into the picture. Its line has: across, down, length, and 1 from the left or -1 from the right.
+    /// </summary>
     public static void Twig(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 30);
@@ -48,7 +50,9 @@ internal static class Boughs
                 bend + dice.Between(.25f, .75f) * (i % 2 == 0 ? 1 : -1), length * dice.Between(.58f, .78f), width * .6f, depth + 1, ink);
     }
 
-    /// <summary>A pine bough that reaches into the picture: across, down, length, 1 from the left or -1 from the right.</summary>
+    /// <summary>
+    /// A pine bough that reaches into the picture. Its line has: across, down, length, and 1 from the left or -1 from the right.
+    /// </summary>
     public static void Bough(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 34);

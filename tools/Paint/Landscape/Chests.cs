@@ -7,7 +7,9 @@ namespace Mofeng.Paint.Landscape;
 /// <summary>Boxes, empty or not.</summary>
 internal static class Chests
 {
-    /// <summary>A lacquered box without its lid. Nothing is in it, unless the fourth number says how many treasures.</summary>
+    /// <summary>
+    /// A lacquered box without its lid. The fourth number of the line says how many treasures are in it; without one it is empty.
+    /// </summary>
     public static void Box(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 26);
@@ -33,7 +35,7 @@ internal static class Chests
             Brush.Line(canvas, [At(side, .45f), At(side * .98f, .01f)], size * .06f, Palette.Gold.Mix(ink, .15f), _ => 1);
     }
 
-    /// <summary>A silver shoe, a ring of jade or a pearl.</summary>
+    /// <summary>A silver ingot, a ring of jade, a pearl, or the like.</summary>
     private static void Treasure(SKCanvas canvas, Dice dice, SKPoint at, float size)
     {
         switch (dice.Below(4))

@@ -2,14 +2,14 @@ using Mofeng.Paint.Ink;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>The outline of a chain of mountains: the writer's peaks, roughened by noise.</summary>
+/// <summary>The upper outline of a chain of mountains: the peaks that the writer names, made rough by noise.</summary>
 internal static class Crest
 {
     public static Peak[] Random(Dice dice) =>
         [.. Enumerable.Range(0, 7).Select(i => new Peak(i * 16 + dice.Between(-5, 9), dice.Between(14, 34), 0))];
 
-    /// <summary>Lower, narrower peaks beside the given ones.</summary>
-    /// <param name="forward">How far towards the viewer, 0 to 1: the further, the lower.</param>
+    /// <summary>Lower and narrower peaks in front of the given ones.</summary>
+    /// <param name="forward">How near to the viewer they are, from 0 to 1. Nearer ones are lower.</param>
     public static Peak[] Shoulders(Dice dice, Peak[] peaks, float forward) =>
     [
         .. peaks.Select(peak => new Peak(
@@ -27,7 +27,7 @@ internal static class Crest
         var shapes = peaks.Select(peak => new Mountain(view, dice, peak)).ToArray();
         for (var x = 0; x < crest.Length; x++)
         {
-            // Powers let the highest win and still round off the valleys.
+            // The sum of high powers follows the highest peak, but still makes the valleys round.
             var sum = 0f;
             foreach (var shape in shapes)
             {
@@ -41,7 +41,7 @@ internal static class Crest
         return crest;
     }
 
-    /// <summary>How steeply the crest falls, smoothed over a window, as a bend for what hangs from it.</summary>
+    /// <summary>How steep the crest is around each place. What is painted below it bends accordingly.</summary>
     public static float[] Slope(float[] crest, int window)
     {
         var slope = new float[crest.Length];
@@ -67,7 +67,7 @@ internal static class Crest
         return smooth;
     }
 
-    /// <summary>How much of a pixel one step down from the crest covers: little where the crest is steep.</summary>
+    /// <summary>How much of a pixel at the crest is covered, for a smooth edge: less where the crest is steep.</summary>
     public static float[] Sharpness(float[] crest)
     {
         var sharp = new float[crest.Length];

@@ -3,10 +3,12 @@ using Mofeng.Paint.Interface;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Patience, and what it needs.</summary>
+/// <summary>Things for fishing.</summary>
 internal static class Fishing
 {
-    /// <summary>A fishing rod that reaches out to the left, and its float: across, down (of the hand), length.</summary>
+    /// <summary>
+    /// A fishing rod that reaches out to the left, with its float. Its line has: across and down for the hand, and the length.
+    /// </summary>
     public static void Rod(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 50);

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Ground that people have laid, and ground where no grass grows. All take the far end and how dark it is, like the open ground.</summary>
+/// <summary>
+/// Floors that people have laid, and ground without grass. The line of each has the height of its far end and how dark it is, like open
+/// ground.
+/// </summary>
 internal static class Floors
 {
     /// <summary>Stone slabs, worn by feet.</summary>
@@ -104,7 +107,9 @@ internal static class Floors
         Brush.Line(view.Canvas, way, floor.Thick(depth, 3.2f), view.Mood.Ink.Fade(.5f * floor.Strength(depth)), Brush.Leaf);
     }
 
-    /// <summary>A floor seen at a slant: depth 0 is the lower edge of the picture, and all lines run to one point.</summary>
+    /// <summary>
+    /// A floor seen at a slant. At depth 0 it meets the lower edge of the picture, and all its lines run to one point in the distance.
+    /// </summary>
     private sealed class Floor
     {
         private const float Lens = 4.2f, Furthest = 34;
@@ -126,7 +131,7 @@ internal static class Floors
 
         public float Thick(float depth, float width) => MathF.Max(.5f, width * Near(depth) * _unit);
 
-        /// <summary>What is far away is hardly drawn.</summary>
+        /// <summary>How strongly lines are drawn: hardly at all in the distance.</summary>
         public float Strength(float depth) => Math.Clamp(Far(depth) * 2.6f, 0, 1);
 
         private static float Near(float depth) => Lens / (Lens + depth);

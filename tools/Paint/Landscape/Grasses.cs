@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Bamboo and reeds. Each stands at its root: across, down, height.</summary>
+/// <summary>Bamboo and reeds. The line of each has: across and down for the root, and the height.</summary>
 internal static class Grasses
 {
     public static void Bamboo(View view, Stroke stroke)
@@ -37,7 +37,7 @@ internal static class Grasses
         }
     }
 
-    /// <summary>Across, down, height, breadth.</summary>
+    /// <summary>Reeds. Their line has: across, down, height, breadth.</summary>
     public static void Reeds(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 12);
@@ -62,7 +62,7 @@ internal static class Grasses
         }
     }
 
-    /// <summary>A feathery head that the wind has combed to one side.</summary>
+    /// <summary>The feathery head of a reed, which the wind bends to one side.</summary>
     private static void Plume(SKCanvas canvas, Dice dice, SKPoint tip, float size, float bow, SKColor colour)
     {
         var side = bow < 0 ? -1 : 1;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Trees and moss far away: rows of small upright dabs along the crest.</summary>
+/// <summary>Distant trees and moss: rows of small upright spots along the crest of a mountain.</summary>
 internal static class Growth
 {
     public static void Along(View view, Dice dice, Noise noise, float[] crest, float foot, float depth)

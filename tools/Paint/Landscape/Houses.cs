@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>What people have built. Each stands on the middle of its ground line: across, down, height.</summary>
+/// <summary>Buildings. The line of each has: across and down for the middle of its foot, and the height.</summary>
 internal static class Houses
 {
     public static void Pavilion(View view, Stroke stroke)
@@ -12,7 +12,7 @@ internal static class Houses
         Tower(view, canvas, x, y, size, 2, size * .95f);
     }
 
-    /// <summary>The fourth number is how many roofs it has.</summary>
+    /// <summary>A pagoda. The fourth number of its line is the number of its roofs.</summary>
     public static void Pagoda(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 24);
@@ -45,7 +45,7 @@ internal static class Houses
             way => way is > .25f and < .6f ? 1 : .45f);
     }
 
-    /// <summary>A hipped roof with swung eaves; x and y are the middle of the eaves.</summary>
+    /// <summary>A roof with curved eaves. x and y are the middle of the eaves.</summary>
     internal static void Roof(SKCanvas canvas, float x, float y, float half, float high, float ridge, SKColor ink, SKColor light)
     {
         using var roof = new SKPath();
@@ -74,7 +74,7 @@ internal static class Houses
         Cottage(view, canvas, dice, x, y, size);
     }
 
-    /// <summary>Several huts with trees between them: across, down, height of a hut, how many.</summary>
+    /// <summary>Several huts with trees between them. The line has: across, down, height of a hut, and how many.</summary>
     public static void Village(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 7);

@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>The things by which a chapter is remembered. Each stands on the middle of its ground line: across, down, height.</summary>
+/// <summary>
+/// Things that stand for a chapter of the story. The line of each has: across and down for the middle of its foot, and the height.
+/// </summary>
 internal static class Keepsakes
 {
-    /// <summary>A bowl of medicine that still steams.</summary>
+    /// <summary>A steaming bowl of medicine.</summary>
     public static void Bowl(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 20);
@@ -35,7 +37,7 @@ internal static class Keepsakes
                 new(x + size * (i * .3f + .06f), y - size * dice.Between(1.8f, 2.1f))], size * .07f, ink.Fade(.24f), Brush.Leaf);
     }
 
-    /// <summary>An iron hook that hangs from a rope. Its ground line is its lowest point.</summary>
+    /// <summary>An iron hook on a rope. Its place is its lowest point.</summary>
     public static void Hook(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 50);
@@ -53,7 +55,7 @@ internal static class Keepsakes
             Palette.Gold.Mix(SKColors.White, .3f).Fade(.8f), Brush.Leaf);
     }
 
-    /// <summary>A writing brush that leans across the picture, and the stroke it has just left.</summary>
+    /// <summary>A writing brush across the picture, with the stroke that it has just painted.</summary>
     public static void Pen(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 60);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Paints a scene line by line, from the back to the front.</summary>
+/// <summary>Paints a landscape line by line, from the back to the front.</summary>
 public static class LandscapePainter
 {
     private static readonly Dictionary<string, Action<View, Stroke>> Brushes = new()
@@ -95,6 +95,6 @@ public static class LandscapePainter
         return sheet;
     }
 
-    /// <summary>One stroke on a picture that somebody else composes.</summary>
+    /// <summary>Paints one line of a landscape onto a picture that is not a landscape itself.</summary>
     internal static void Paint(View view, Stroke stroke) => Brushes[stroke.Kind](view, stroke);
 }

@@ -3,14 +3,16 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>The eight sheets that call the flood an act of heaven. In each one stroke is too large.</summary>
+/// <summary>
+/// Eight sheets from the story, all with the same false report about the flood. In each of them, one stroke of a character is too large.
+/// </summary>
 internal static class Letters
 {
     private const string Text = "是岁七月望夜墨江大涨风雨不止回龙堤自溃水入下九乡此天数也非人力所能挽八门同证各无异言立此为凭";
 
     private static readonly string[] Schools = ["华山派", "峨嵋派", "丐帮", "桃花岛", "天策府", "唐门", "武当派", "少林寺"];
 
-    /// <summary>The strokes of 永 in the order they are written, in a square from -1 to 1.</summary>
+    /// <summary>The strokes of the character 永 in the order in which they are written, in a square from -1 to 1.</summary>
     private static readonly SKPoint[][] Eternal =
     [
         [new(-.16f, -.95f), new(.02f, -.82f), new(.14f, -.62f)],
@@ -49,7 +51,7 @@ internal static class Letters
         view.Canvas.DrawPaint(paint);
     }
 
-    /// <summary>Across and down for the middle of the row, and the height of a sheet.</summary>
+    /// <summary>Eight sheets in a row. The line has: across and down for the middle of the row, and the height of a sheet.</summary>
     public static void Sheets(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, high) = view.Place(stroke, 36);

@@ -6,7 +6,7 @@ namespace Mofeng.Paint.Landscape;
 /// <summary>Lamps and smoke.</summary>
 internal static class Lights
 {
-    /// <summary>A lantern on a post: across, down (of the post's foot), height.</summary>
+    /// <summary>A lantern on a post. Its line has: across and down for the post's foot, and the height.</summary>
     public static void Lamp(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 16);
@@ -16,12 +16,12 @@ internal static class Lights
         Brush.Line(canvas, [new(x, y), new(x + size * .008f, y - size * .5f), new(x, y - size)], size * .04f, ink, way => 1.1f - way * .3f);
         Brush.Line(canvas, [new(x - size * .07f, y - size * .84f), new(hang, top - size * .04f), new(hang + size * .12f, top - size * .04f)], size * .028f, ink);
         Brush.Line(canvas, [new(x + size * .01f, y - size * .7f), new(x + size * .1f, top - size * .03f)], size * .02f, ink);
-        // A little roof keeps the rain off.
+        // A small roof over the lantern.
         Houses.Roof(canvas, hang, top - size * .05f, size * .2f, size * .1f, size * .05f, ink, view.Mood.Low);
         Lantern(view, canvas, hang, top + size * .12f, size * .1f, ink);
     }
 
-    /// <summary>Small lights that drift on the water: across, down, size, how many, breadth.</summary>
+    /// <summary>Small lights that float on the water. Their line has: across, down, size, how many, and the breadth of the group.</summary>
     public static void Lanterns(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 2);
@@ -49,7 +49,7 @@ internal static class Lights
 
     private static void Lantern(View view, SKCanvas canvas, float x, float y, float size, SKColor ink)
     {
-        // By day the red paper shows, by night the flame in it.
+        // By day the red paper can be seen, at night the flame in it.
         using var paper = new SKPaint
         {
             IsAntialias = true,
@@ -66,7 +66,7 @@ internal static class Lights
         Brush.Line(canvas, [new(x, y + size), new(x + size * .05f, y + size * 1.7f)], size * .12f, Palette.Cinnabar);
     }
 
-    /// <summary>From a hearth: across, down, height.</summary>
+    /// <summary>Smoke from a fireplace. Its line has: across, down, height.</summary>
     public static void Smoke(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 16);

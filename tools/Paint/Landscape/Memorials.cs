@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>What is set up for the dead.</summary>
+/// <summary>Monuments for the dead.</summary>
 internal static class Memorials
 {
     private const string Families = "王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗梁宋郑谢韩唐冯于董萧程曹袁邓许傅沈曾彭吕";
@@ -19,7 +19,7 @@ internal static class Memorials
             new(x + size * .18f, y - size),
             new(x + size * .3f, y - size * .86f), new(x + size * .3f, y - size * .1f)], size * .012f);
         Wash.Fill(canvas, slab, view.Mood.Low.Mix(ink, .45f), 0, .9f);
-        // Family names, one below the other.
+        // Rows of family names.
         for (var column = -2; column <= 2; column++)
             for (var row = 0; row < 8; row++)
                 Seals.Write(canvas, Families[dice.Below(Families.Length)].ToString(), x + column * size * .1f, y - size * (.86f - row * .093f),

@@ -5,11 +5,11 @@ namespace Mofeng.Paint.Landscape;
 
 public enum Weather { Clear, Rain, Snow }
 
-/// <summary>The washes of one hour and weather: the same hills look different in each.</summary>
-/// <param name="Top">The sky above, which turns into <paramref name="Low"/> at the horizon; mist has that colour too.</param>
-/// <param name="Ink">What hills, trees and houses are painted with.</param>
-/// <param name="Strength">How much ink the brush takes up, 1 on a clear day.</param>
-/// <param name="Light">Windows and lamps.</param>
+/// <summary>The colours of one hour and weather, in which the same hills look different.</summary>
+/// <param name="Top">The sky above. Towards the horizon it turns into <paramref name="Low"/>, which is also the colour of mist.</param>
+/// <param name="Ink">The colour of hills, trees and houses.</param>
+/// <param name="Strength">How dark the ink is: 1 on a clear day.</param>
+/// <param name="Light">The colour of lamps and lit windows.</param>
 public sealed record Mood(SKColor Top, SKColor Low, SKColor Ink, float Strength, SKColor Sun, SKColor Light, SKColor Water, Weather Weather = Weather.Clear)
 {
     private static readonly SKColor Lamp = new(0xF2, 0xB0, 0x4E);
@@ -42,7 +42,7 @@ public sealed record Mood(SKColor Top, SKColor Low, SKColor Ink, float Strength,
 
     public static Mood? Find(string name) => All.GetValueOrDefault(name);
 
-    /// <summary>The same hour with a colour in the air; every place has its own.</summary>
+    /// <summary>The same hour with another colour in the air. Each place has its own.</summary>
     public Mood Tinted(string name, float share)
     {
         if (!Tints.TryGetValue(name, out var tint))
@@ -52,6 +52,6 @@ public sealed record Mood(SKColor Top, SKColor Low, SKColor Ink, float Strength,
 
     public bool Dark => Low.Red < 0x80;
 
-    /// <summary>Ink as it looks from afar: the air between takes its share.</summary>
+    /// <summary>The colour of distant hills: with distance, more of the air's colour is mixed in.</summary>
     public SKColor Far(float share) => Ink.Mix(Low, share);
 }

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Ground and water without a frame, for small pictures that are laid on others.</summary>
+/// <summary>Pieces of ground and water without a straight edge, for small pictures that are laid over others.</summary>
 internal static class Patches
 {
-    /// <summary>A patch of ground without a frame: across, crown, height, breadth.</summary>
+    /// <summary>A piece of ground. Its line has: across, down for its highest point, height, breadth.</summary>
     public static void Knoll(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 20);
@@ -25,7 +25,7 @@ internal static class Patches
         }
     }
 
-    /// <summary>Open water without a shore: across, middle, height, breadth, and how much ink has been washed in it.</summary>
+    /// <summary>Open water without a shore. Its line has: across, down for its middle, height, breadth, and how much ink colours it.</summary>
     public static void Ripples(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 16);

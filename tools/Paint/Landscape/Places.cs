@@ -3,15 +3,17 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>What makes one place unlike another. Each stands on the middle of its ground line: across, down, height.</summary>
+/// <summary>
+/// Things that tell one place from another. The line of each has: across and down for the middle of its foot, and the height.
+/// </summary>
 internal static class Places
 {
-    /// <summary>Falls from a cliff and turns to spray: across, down (of its foot), height.</summary>
+    /// <summary>A waterfall from a cliff, with spray below. Its line has: across and down for its foot, and the height.</summary>
     public static void Waterfall(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 30);
         var white = view.Mood.Low.Mix(SKColors.White, view.Mood.Dark ? .25f : .8f);
-        // Dark, wet rock on both sides makes the water white.
+        // Dark, wet rock at both sides makes the water look white.
         foreach (var side in (float[])[-1, 1])
             Wash.Cloud(canvas, x + side * size * .09f, y - size * .52f, size * .07f, size * .5f, view.Mood.Ink.Fade(.5f));
         for (var i = 0; i < 70; i++)
@@ -26,7 +28,7 @@ internal static class Places
             Wash.Cloud(canvas, x + dice.Near(0, size * .2f), y - dice.Next() * size * .08f, size * .2f, size * .09f, white.Fade(.55f));
     }
 
-    /// <summary>A banner on a pole. The fourth number turns the cloth to the left when it is below 0.</summary>
+    /// <summary>A banner on a pole. If the fourth number of its line is below 0, the cloth hangs to the left.</summary>
     public static void Banner(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 26);
@@ -66,7 +68,7 @@ internal static class Places
         Houses.Roof(canvas, x + size * .4f, y - size * .53f, size * .22f, size * .15f, size * .12f, ink, view.Mood.Low);
     }
 
-    /// <summary>A white wall under tiles: left end, foot, height, right end.</summary>
+    /// <summary>A white wall with tiles on top. Its line has: left end, foot, height, right end.</summary>
     public static void Wall(View view, Stroke stroke)
     {
         var dice = view.Dice(stroke);
@@ -95,7 +97,7 @@ internal static class Places
         }
     }
 
-    /// <summary>Sharpened stakes: left end, foot, height, right end.</summary>
+    /// <summary>A fence of sharpened trunks. Its line has: left end, foot, height, right end.</summary>
     public static void Stakes(View view, Stroke stroke)
     {
         var dice = view.Dice(stroke);
@@ -112,7 +114,7 @@ internal static class Places
         }
     }
 
-    /// <summary>The tower whose lamp is seen from everywhere on the river.</summary>
+    /// <summary>The tower of the story, whose lamp can be seen from everywhere on the river.</summary>
     public static void Lighthouse(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 34);

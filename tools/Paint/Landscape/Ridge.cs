@@ -3,14 +3,14 @@ using Mofeng.Paint.Ink;
 namespace Mofeng.Paint.Landscape;
 
 /// <summary>
-/// One chain of mountains. Folds and brush texture are noise that is bent to run down from the crest,
-/// so nothing can leave the mountain, and the foot dissolves in drifting mist.
+/// One chain of mountains. Its folds and the strokes of the brush are noise that runs down from the crest, so they stay within the
+/// mountain. Its foot disappears in mist.
 /// </summary>
 internal static class Ridge
 {
     private const int Shoulders = 4;
 
-    /// <param name="depth">0 is the farthest and palest wash, 1 the nearest and darkest.</param>
+    /// <param name="depth">0 is the chain furthest away, in the palest ink, 1 the nearest and darkest.</param>
     public static void Paint(View view, Stroke stroke, float depth)
     {
         var dice = view.Dice(stroke);
@@ -18,7 +18,7 @@ internal static class Ridge
         var foot = view.Y(stroke.Number(0, 70));
         var peaks = stroke.Peaks.Length > 0 ? stroke.Peaks : Crest.Random(dice);
         Fold(view, dice, noise, Crest.Line(view, dice, noise, peaks, foot, depth), foot, depth);
-        // Shoulders in front of the peaks, each a little lower: that is what gives them a body.
+        // Lower peaks in front of the others make the mountain look solid.
         for (var i = 0; i < Shoulders; i++)
             Fold(view, dice, new(dice), Crest.Line(view, dice, noise, Crest.Shoulders(dice, peaks, (i + 1f) / (Shoulders + 1)), foot, depth), foot, depth);
     }
@@ -61,10 +61,10 @@ internal static class Ridge
                     continue;
                 down = MathF.Max(0, down);
 
-                // Follow the slope up to the crest: strokes hang from it like cloth.
+                // Lets the strokes follow the slope, so that they hang down from the crest.
                 var hang = 210 * unit * (1 - MathF.Exp(-down / (210 * unit)));
                 var u = x - slope[x] * hang + noise.Fractal(x / (150 * unit), y / (190 * unit), 2) * 20 * unit;
-                // Where this noise changes its sign, a spur comes down: light on one side, dark on the other.
+                // Where this noise changes its sign, a ridge runs down, with one side in the light and the other in the shade.
                 var spur = noise.Fractal(u / fold, down / (fold * 2.3f), 3);
                 var turn = MathF.Abs(noise.Fractal(u / fold + .09f, down / (fold * 2.3f), 3)) - MathF.Abs(spur);
                 var shadow = Smooth(.46f + turn * 4.2f);

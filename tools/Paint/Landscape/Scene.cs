@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>A peak of a ridge; all numbers are percent of the picture's width or height.</summary>
+/// <summary>A peak in a chain of mountains. All numbers are in percent of the picture's width or height.</summary>
 public readonly record struct Peak(float X, float Height, float Width);
 
-/// <summary>One line of a landscape: what is painted, and where.</summary>
+/// <summary>One line of a landscape's text: what is painted, and the numbers that say where and how.</summary>
 public sealed record Stroke(string Kind, float[] Numbers, Peak[] Peaks)
 {
     public float Number(int index, float otherwise) => index < Numbers.Length ? Numbers[index] : otherwise;
 }
 
-/// <summary>A landscape as its writer describes it. What stands later is painted in front.</summary>
-/// <param name="Clear">Without paper: the picture is laid over another one.</param>
+/// <summary>A landscape as it is described in its text. Later lines are painted in front of earlier ones.</summary>
+/// <param name="Clear">Whether the picture has no background, because it is laid over another one.</param>
 public sealed record Scene(string Name, int Width, int Height, uint Seed, Mood Mood, bool Clear, IReadOnlyList<Stroke> Strokes)
 {
-    /// <summary>Every landscape of the game.</summary>
+    /// <summary>All landscapes of the game.</summary>
     public static IEnumerable<Scene> All(string folder) =>
         Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).SelectMany(Read);
 
-    /// <summary>One picture, or two when the file has a foreground: then they are called name-1 and name-2.</summary>
+    /// <summary>Usually one picture. If the text has a foreground, it is two, called name-1 and name-2.</summary>
     public static IReadOnlyList<Scene> Read(string path) => Parse(Path.GetFileNameWithoutExtension(path), File.ReadAllLines(path));
 
     public static IReadOnlyList<Scene> Parse(string name, IEnumerable<string> lines)
@@ -69,7 +69,7 @@ public sealed record Scene(string Name, int Width, int Height, uint Seed, Mood M
 
     private static float Number(string word) => float.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture);
 
-    /// <summary>"33:40" is a peak at 33 % of the width, 40 % of the height above its foot; "33:40:12" says how wide, too.</summary>
+    /// <summary>"33:40" is a peak at 33 % of the width, with 40 % of the height above its foot. "33:40:12" also says how wide it is.</summary>
     private static Peak ReadPeak(string word)
     {
         var parts = word.Split(':').Select(Number).ToArray();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>What is above the hills, and what falls from there.</summary>
+/// <summary>Everything above the hills, and rain and snow.</summary>
 internal static class Sky
 {
     public static SKBitmap Ground(Scene scene)
@@ -19,7 +19,7 @@ internal static class Sky
         return sheet;
     }
 
-    /// <summary>Across, down, radius.</summary>
+    /// <summary>The sun or the moon. Its line has: across, down, radius.</summary>
     public static void Sun(View view, Stroke stroke)
     {
         var dice = view.Dice(stroke);
@@ -30,21 +30,21 @@ internal static class Sky
         Wash.Fill(view.Canvas, disc, colour.Fade(.88f * MathF.Min(1, view.Mood.Strength + .1f)), radius * .018f, view.Mood.Dark ? 0 : .22f);
     }
 
-    /// <summary>Clouds of thin ink: across, down, breadth, height.</summary>
+    /// <summary>Clouds of thin ink. Their line has: across, down, breadth, height.</summary>
     public static void Clouds(View view, Stroke stroke)
     {
         float x = view.X(stroke.Number(0, 50)), y = view.Y(stroke.Number(1, 20)), wide = view.X(stroke.Number(2, 60)), high = view.Y(stroke.Number(3, 20));
         Mist.Band(view.Canvas, view.Dice(stroke), new(x - wide / 2, y - high / 2, x + wide / 2, y + high / 2), view.Mood.Ink, .5f * view.Mood.Strength);
     }
 
-    /// <summary>Down, height, density in percent.</summary>
+    /// <summary>A band of mist across the picture. Its line has: down, height, density in percent.</summary>
     public static void Haze(View view, Stroke stroke)
     {
         float y = view.Y(stroke.Number(0, 60)), high = view.Y(stroke.Number(1, 16));
         Mist.Band(view.Canvas, view.Dice(stroke), new(view.Width * -.2f, y - high / 2, view.Width * 1.2f, y + high / 2), view.Mood.Low, stroke.Number(2, 70) / 100);
     }
 
-    /// <summary>A flock: across, down, how many, size.</summary>
+    /// <summary>A flock of birds. Its line has: across, down, how many, size.</summary>
     public static void Birds(View view, Stroke stroke)
     {
         var dice = view.Dice(stroke);

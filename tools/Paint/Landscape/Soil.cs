@@ -6,7 +6,7 @@ namespace Mofeng.Paint.Landscape;
 /// <summary>Ground and rocks.</summary>
 internal static class Soil
 {
-    /// <summary>Open ground to stand on, down to the lower edge: its far end, then how dark.</summary>
+    /// <summary>Open ground down to the lower edge of the picture. Its line has the height of its far end and how dark it is.</summary>
     public static void Ground(View view, Stroke stroke)
     {
         var dice = view.Dice(stroke);
@@ -18,7 +18,7 @@ internal static class Soil
         {
             var near = dice.Next();
             float y = top + (.03f + near * near * .97f) * (view.Height - top), x = dice.Next() * view.Width, size = (5 + 24 * near) * unit * dice.Between(.5f, 1.2f);
-            // Tufts keep together, and leave the middle to those who stand there.
+            // Grass grows in groups, and leaves the middle free, where figures stand.
             if (noise.Fractal(x / (150 * unit), y / (60 * unit) + 90, 2) < .34f - .3f * MathF.Abs(x / view.Width * 2 - 1))
                 continue;
             for (var blade = dice.Below(4) + 2; blade > 0; blade--)
@@ -30,7 +30,7 @@ internal static class Soil
         }
     }
 
-    /// <summary>The washes alone, for ground that is covered with something.</summary>
+    /// <summary>Only the colours of the ground, for floors that are drawn over it.</summary>
     public static void Bed(View view, Stroke stroke, Noise noise)
     {
         var top = view.Y(stroke.Number(0, 72));
@@ -51,7 +51,7 @@ internal static class Soil
                 var edge = Math.Clamp((y - top + border[x]) / (34 * unit), 0, 1);
                 if (edge <= 0)
                     continue;
-                // Laid out on the ground and seen at a slant: patches shrink evenly towards the far end.
+                // The pattern lies flat on the ground and is seen at a slant, so it gets smaller towards the distance.
                 var away = 1.15f / (near + .16f);
                 float u = (x - view.Width / 2f) / (330 * unit) * away, v = away * 3.4f;
                 var patch = noise.Fractal(u, v, 4);
@@ -64,7 +64,7 @@ internal static class Soil
 
     private static float Mix(byte from, byte to, float share) => from + (to - from) * share;
 
-    /// <summary>Rocks at the water's edge: across, down, height.</summary>
+    /// <summary>Rocks at the edge of the water. Their line has: across, down, height.</summary>
     public static void Rock(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 8);
@@ -74,7 +74,7 @@ internal static class Soil
             Stone(view, dice, x + side * size, y, size * share * dice.Between(.8f, 1), size * share);
     }
 
-    /// <summary>Flat faces that meet in an edge: light on top, dark where they fall away from the light.</summary>
+    /// <summary>A stone of flat sides: the upper ones are light, the others dark.</summary>
     private static void Stone(View view, Dice dice, float x, float y, float wide, float high)
     {
         var (canvas, ink) = (view.Canvas, view.Mood.Ink);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Haystacks, and who sleeps beside them.</summary>
+/// <summary>Haystacks, and the hero asleep beside one.</summary>
 internal static class Straw
 {
     private static readonly SKColor Dry = new(0xC8, 0xB0, 0x82);
@@ -29,10 +29,13 @@ internal static class Straw
         canvas.Restore();
     }
 
-    /// <summary>The hero on his back, his hat over his face and one knee up. The height is that of the knee, the place is his seat.</summary>
+    /// <summary>
+    /// The hero lies on his back, with his hat over his face and one knee up. The line has: across and down for where he sits, and the
+    /// height of the knee.
+    /// </summary>
     public static void Sleeper(View view, Stroke stroke) => Sleeper(view, stroke, Palette.Jade, Palette.Cinnabar, isWoman: false);
 
-    /// <summary>The heroine in the same place.</summary>
+    /// <summary>The same for a woman.</summary>
     public static void SleepingWoman(View view, Stroke stroke) => Sleeper(view, stroke, Palette.Cinnabar, Palette.Panel, isWoman: true);
 
     private static void Sleeper(View view, Stroke stroke, SKColor coat, SKColor sash, bool isWoman)
@@ -45,7 +48,7 @@ internal static class Straw
         canvas.Scale(stroke.Number(3, 1) < 0 ? -size : size, size);
         Wash.Cloud(canvas, .1f, .04f, 1.7f, .14f, ink.Fade(.45f));
 
-        // The far leg lies, the near one stands.
+        // One leg lies flat behind the other, whose knee is up.
         Limb(canvas, [new(.1f, -.16f), new(.75f, -.12f), new(1.3f, -.08f)], .24f, ink.Mix(robe, .5f));
         Boot(canvas, 1.36f, -.06f, ink);
         Limb(canvas, [new(-1, -.66f), new(-.5f, -.36f), new(.08f, -.2f)], .46f, robe);
@@ -56,7 +59,7 @@ internal static class Straw
             Skirt(canvas, robe);
         Limb(canvas, [new(-.22f, -.5f), new(-.14f, -.3f), new(-.2f, -.06f)], .1f, sash.Mix(Palette.Wash, .15f));
 
-        // One hand on his belly, the other under his head.
+        // One hand lies on the belly, the other one under the head.
         Limb(canvas, [new(-.86f, -.72f), new(-.56f, -.66f), new(-.34f, -.46f)], .17f, robe.Mix(ink, .22f));
         Limb(canvas, [new(-1.04f, -.66f), new(-1.36f, -.54f), new(-1.2f, -.82f)], .16f, robe.Mix(ink, .22f));
 
@@ -64,7 +67,7 @@ internal static class Straw
         canvas.DrawCircle(-1.22f, -.9f, .21f, paint);
         if (isWoman)
         {
-            // A high bun in its band, and the two locks before her ears.
+            // A woman has her hair in a high bun, and two locks in front of her ears.
             canvas.DrawCircle(-1.5f, -.9f, .13f, paint);
             Limb(canvas, [new(-1.4f, -.98f), new(-1.38f, -.9f), new(-1.4f, -.82f)], .05f, sash);
             Limb(canvas, [new(-1.18f, -.8f), new(-1.14f, -.6f), new(-1.22f, -.4f)], .045f, ink);
@@ -79,7 +82,7 @@ internal static class Straw
         canvas.Restore();
     }
 
-    /// <summary>A long coat falls over the raised knee.</summary>
+    /// <summary>The long coat hangs over the raised knee.</summary>
     private static void Skirt(SKCanvas canvas, SKColor robe)
     {
         using var skirt = Shape.Smooth([new(-.25f, -.44f), new(.2f, -.6f), new(.56f, -1), new(.76f, -.9f), new(.8f, -.5f), new(.92f, -.24f), new(.4f, -.06f), new(-.1f, -.03f)]);

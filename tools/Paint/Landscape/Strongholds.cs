@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>What is built to be held, or to be crossed.</summary>
+/// <summary>City walls, stages and bridges.</summary>
 internal static class Strongholds
 {
-    /// <summary>A walled town with its gate tower: across, down, height, breadth.</summary>
+    /// <summary>A town with a wall and a gate tower. Its line has: across, down, height, breadth.</summary>
     public static void Ramparts(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 36);
@@ -37,7 +37,7 @@ internal static class Strongholds
         Houses.Tower(view, canvas, x, top, size * .62f, 2, size * .8f);
     }
 
-    /// <summary>A stage of planks to fight on: across, down, height, breadth.</summary>
+    /// <summary>A wooden stage for fights. Its line has: across, down, height, breadth.</summary>
     public static void Stage(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 20);
@@ -55,7 +55,7 @@ internal static class Strongholds
         Wash.Fill(canvas, edge, ink, 0, 0);
     }
 
-    /// <summary>Planks on ropes between two cliffs: across, down, sag, breadth.</summary>
+    /// <summary>A bridge of ropes and planks between two cliffs. Its line has: across, down, how far it hangs, breadth.</summary>
     public static void RopeBridge(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 8);

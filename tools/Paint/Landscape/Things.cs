@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Things that a story turns on, and the ground one stands on.</summary>
+/// <summary>Things that matter in the story.</summary>
 internal static class Things
 {
-    /// <summary>A washtub with a bundle in it, afloat: across, down, height.</summary>
+    /// <summary>A washtub with a bundle in it, on the water. Its line has: across, down, height.</summary>
     public static void Washtub(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 10);
@@ -47,7 +47,7 @@ internal static class Things
         }
     }
 
-    /// <summary>A sword that sinks point first, with the rings it leaves on the water: across, down, length.</summary>
+    /// <summary>A sword that sinks with its point first, and the rings around it on the water. Its line has: across, down, length.</summary>
     public static void Sword(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 20);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Everything that grows. Each stands at its root: across, down, height.</summary>
+/// <summary>Trees. The line of each has: across and down for the root, and the height.</summary>
 internal static class Trees
 {
     public static void Pine(View view, Stroke stroke)
@@ -26,7 +26,7 @@ internal static class Trees
             SKPoint elbow = new(from.X + side * length * .42f, from.Y + dice.Between(.02f, .14f) * length), tip = new(from.X + side * length, from.Y - lift);
             Brush.Line(canvas, [from, elbow, new(from.X + side * length * .75f, from.Y - lift * .4f + length * .03f), tip], size * .024f, ink,
                 way => 1 - way * .65f);
-            // Needles grow in flat clouds: a wide row, and a shorter one above it.
+            // Needles grow in flat groups: a wide row, and a shorter one above it.
             for (var clump = 0; clump < 8; clump++)
             {
                 var upper = clump > 4;
@@ -40,7 +40,7 @@ internal static class Trees
             Needles(canvas, dice, trunk[^1].X + i * size * .06f, trunk[^1].Y + MathF.Abs(i) * size * .03f, size * .095f, ink);
     }
 
-    /// <summary>A flat cloud of needles that point up and out.</summary>
+    /// <summary>A flat group of needles that point upwards and outwards.</summary>
     internal static void Needles(SKCanvas canvas, Dice dice, float x, float y, float size, SKColor ink)
     {
         using var shade = new SKPaint { IsAntialias = true, Color = ink.Mix(Palette.Jade, .3f).Fade(.5f) };
@@ -93,7 +93,7 @@ internal static class Trees
         }
     }
 
-    /// <summary>Grass and shade, so that a trunk grows out of the ground and does not stand on it.</summary>
+    /// <summary>Grass and shade around the foot of a tree, so that it seems to grow out of the ground.</summary>
     internal static void Foot(View view, Dice dice, float x, float y, float size)
     {
         var ink = view.Mood.Ink;
@@ -106,7 +106,7 @@ internal static class Trees
         }
     }
 
-    /// <summary>A leafy tree as clustered dabs.</summary>
+    /// <summary>A leafy tree, painted as groups of small spots.</summary>
     public static void Tree(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 16);

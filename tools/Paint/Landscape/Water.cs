@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>A river or lake that mirrors what has been painted above it.</summary>
+/// <summary>A river or lake. It mirrors what has been painted above it.</summary>
 internal static class Water
 {
-    /// <summary>Shore, how rough, lower shore: all from the top, roughness 0 to 100.</summary>
+    /// <summary>The line has: far shore, roughness from 0 to 100, near shore. Both shores are measured from the top.</summary>
     public static void Paint(View view, Stroke stroke)
     {
         var dice = view.Dice(stroke);
@@ -21,7 +21,8 @@ internal static class Water
     {
         var unit = view.Height / 1080f;
         var tone = view.Mood.Water;
-        var shallows = end < view.Height ? 130 * unit : 0; // where one sees the ground, nothing is mirrored: no sun is cut by the near shore
+        // Near the shore the ground shows through the water, which mirrors nothing there: else the edge would cut the sun's image in two.
+        var shallows = end < view.Height ? 130 * unit : 0;
         for (var y = shore; y < end; y++)
         {
             var depth = shallows == 0 ? 1 : Math.Min(1, (end - y) / shallows);
@@ -29,7 +30,7 @@ internal static class Water
             var near = (float)away / Math.Max(1, view.Height - shore);
             var source = view.Row(Math.Max(0, (int)(shore - 1 - away * 1.25f)));
             var row = view.Row(y);
-            // Waves grow towards the viewer.
+            // Waves are larger near the viewer.
             var length = (5 + 30 * near) * unit;
             for (var x = 0; x < view.Width; x++)
             {

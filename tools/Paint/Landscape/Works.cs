@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>What it takes many hands to build: bridges, walls, dykes.</summary>
+/// <summary>Large buildings: bridges, walls and dykes.</summary>
 internal static class Works
 {
-    /// <summary>An arched bridge: across, down, height, length in percent of the width.</summary>
+    /// <summary>An arched bridge. Its line has: across, down, height, and the length in percent of the width.</summary>
     public static void Bridge(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 7);
@@ -31,7 +31,7 @@ internal static class Works
         Brush.Line(canvas, [.. rail], size * .04f, ink);
     }
 
-    /// <summary>A town wall with its gate tower across the whole picture: across (of the gate), down, height.</summary>
+    /// <summary>A town wall through the whole picture, with a gate tower. Its line has: across for the gate, down, height.</summary>
     public static void Town(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 14);
@@ -64,7 +64,7 @@ internal static class Works
         Houses.Tower(view, canvas, x, top, size * .62f, 2, size * .85f);
     }
 
-    /// <summary>An earthen dyke with stones at its foot: left end, crown, height, right end.</summary>
+    /// <summary>A dyke of earth with stones at its foot. Its line has: left end, upper edge, height, right end.</summary>
     public static void Dyke(View view, Stroke stroke)
     {
         var dice = view.Dice(stroke);

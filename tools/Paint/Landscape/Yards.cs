@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 
-/// <summary>Where people work, cook and store. Each stands on the middle of its ground line: across, down, height.</summary>
+/// <summary>
+/// Places where people work, cook and store things. The line of each has: across and down for the middle of its foot, and the height.
+/// </summary>
 internal static class Yards
 {
-    /// <summary>A smithy: the fire shows in the door, sparks fly from the chimney.</summary>
+    /// <summary>A smithy, with fire in its door and sparks from its chimney.</summary>
     public static void Smithy(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 30);
@@ -27,7 +29,7 @@ internal static class Yards
         }
     }
 
-    /// <summary>A round store under a cone of straw.</summary>
+    /// <summary>A round granary with a roof of straw.</summary>
     public static void Granary(View view, Stroke stroke)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 40);
@@ -48,7 +50,7 @@ internal static class Yards
                 size * .014f, ink.Fade(.7f));
     }
 
-    /// <summary>A house that has lost its roof; the rafters still stand.</summary>
+    /// <summary>A house without a roof. Only the rafters are left.</summary>
     public static void Ruin(View view, Stroke stroke)
     {
         var (canvas, dice, x, y, size) = view.Place(stroke, 30);

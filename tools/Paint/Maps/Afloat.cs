@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>What belongs to the river.</summary>
+/// <summary>Things on and beside the river.</summary>
 public static class Afloat
 {
     public static void Boat(Spot spot) => Boat(spot, static canvas =>
@@ -14,7 +14,7 @@ public static class Afloat
             Brush.Line(canvas, [new(i * 13, 2), new(i * 12, -24), new(i * 8, -42)], 2.4f, Palette.Ink.Fade(.5f));
     });
 
-    /// <summary>Somebody in a straw hat sits in it and looks at the land.</summary>
+    /// <summary>A boat in which a person in a straw hat sits and looks at the land.</summary>
     public static void Ferryman(Spot spot) => Boat(spot, static canvas =>
     {
         using var coat = Shape.Smooth([new(-31, 1), new(-29, -24), new(-18, -46), new(0, -52), new(18, -46), new(29, -24), new(31, 1), new(0, 5)]);
@@ -73,7 +73,7 @@ public static class Afloat
         }
     }
 
-    /// <summary>Nets that dry on poles.</summary>
+    /// <summary>Nets that hang on poles to dry.</summary>
     public static void Net(Spot spot) => spot.Stand(74, canvas =>
     {
         Pen.Line(canvas, new(-58, 2), new(-54, -88), 6, Pen.DarkWood);
@@ -101,10 +101,10 @@ public static class Afloat
         Pen.Fill(canvas, stone, Pen.Granite, 2.6f);
     });
 
-    /// <summary>Paper lamps that somebody has set on the water, or on the ground beside it.</summary>
+    /// <summary>Paper lamps on the water, or on the ground beside it.</summary>
     public static void Lamps(Spot spot) => Scatter(spot, 9, 36, isRiver: false, () => new SKPoint(spot.X + spot.Dice.Near(0, 130), spot.Y + spot.Dice.Near(0, 52)));
 
-    /// <summary>The same over a whole reach of the river: the current gathers them here and parts them there.</summary>
+    /// <summary>Paper lamps on a long part of the river. The current has driven some of them together.</summary>
     public static void River(Spot spot)
     {
         var dice = spot.Dice;
@@ -124,7 +124,7 @@ public static class Afloat
             if (choose() is not { } lamp || lamps.Exists(other => SKPoint.Distance(lamp, other) < apart) || Floats(spot.Scene.View, lamp) is not { } isAfloat
                 || (isRiver && !isAfloat))
                 continue;
-            // Those who swim close together share their light.
+            // Lamps that float close together have one light for all of them.
             if (!lamps.Exists(other => SKPoint.Distance(lamp, other) < 54))
                 spot.Scene.Glow(lamp.X, lamp.Y - 8, spot.Dice.Between(50, 84), .8f);
             lamps.Add(lamp);
@@ -141,7 +141,7 @@ public static class Afloat
         }
     }
 
-    /// <summary>Null where the shore or a jetty would lie below one half of it.</summary>
+    /// <summary>Whether a lamp can float here; null when one half of it would lie on the shore or on a jetty.</summary>
     private static bool? Floats(MapView view, SKPoint lamp)
     {
         var wet = 0;
@@ -150,8 +150,11 @@ public static class Afloat
         return wet switch { 4 => true, 0 => false, _ => null };
     }
 
-    /// <summary>One of them.</summary>
-    /// <param name="way">Afloat it rocks, and its light is broken on the water below.</param>
+    /// <summary>One paper lamp.</summary>
+    /// <param name="way">
+    /// For a lamp on the water, the moment of its movement from 0 to 1: it rocks, and the water mirrors its light. Null for one on the
+    /// ground.
+    /// </param>
     internal static void PaperLamp(SKCanvas canvas, float? way = null)
     {
         SKColor glow = new(0xFF, 0xC8, 0x6A);
@@ -188,8 +191,8 @@ public static class Afloat
     public const float Lip = -330;
     private const float Ledge = -176;
 
-    /// <summary>Half the breadth of a waterfall: a narrow lip, a ledge on which it bursts, and a veil below.</summary>
-    /// <param name="y">From the lip down to the pool, which is at 0.</param>
+    /// <summary>Half the width of a waterfall. It is narrow at the top, hits a ledge, and gets wide below it.</summary>
+    /// <param name="y">The height in pixels. The pool is at 0, and the top below 0.</param>
     public static float Breadth(float y) => y < Ledge
         ? 13 + 9 * (y - Lip) / (Ledge - Lip)
         : 27 + 19 * MathF.Sqrt((y - Ledge) / -Ledge);
@@ -197,7 +200,7 @@ public static class Afloat
     private static void Fall(SKCanvas canvas, Spot spot)
     {
         var dice = spot.Dice;
-        // Wet rock on both sides; the water has worn its bed into it.
+        // Wet rock on both sides.
         for (var i = 0; i < 46; i++)
         {
             float y = dice.Between(Lip - 14, -40), side = dice.Chance(.5f) ? 1 : -1, x = side * (Breadth(y) + dice.Between(-4, 14));
@@ -215,7 +218,7 @@ public static class Afloat
             Brush.Line(canvas, [At(0), At(length * .5f), At(length)], dice.Between(1.2f, 3.6f),
                 (dice.Chance(.42f) ? Palette.Indigo.Mix(Palette.Mountain, .4f) : SKColors.White).Fade(dice.Between(.2f, .75f)), Brush.Leaf);
         }
-        // A stone parts it at the ledge.
+        // On the ledge a stone divides the water.
         using (var stone = Shape.Smooth([new(-17, Ledge + 14), new(-13, Ledge - 6), new(0, Ledge - 14), new(14, Ledge - 4), new(17, Ledge + 16), new(0, Ledge + 24)]))
             Pen.Fill(canvas, stone, Palette.Mountain.Mix(Palette.Ink, .25f), 2);
         for (var i = 0; i < 5; i++)

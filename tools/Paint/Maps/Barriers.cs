@@ -3,24 +3,24 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Walls, fences and palisades. Each cell joins those beside it, so that a line of signs becomes a line of wall.</summary>
+/// <summary>Walls, fences and palisades. Each cell is joined to its neighbours, so that a row of the same signs becomes one wall.</summary>
 public static class Barriers
 {
     private const float Up = 62, Thick = 17;
 
-    /// <summary>So far a wall runs on behind a house, whose roof is narrower than its plot.</summary>
+    /// <summary>In pixels. A house's roof is narrower than its cells, so the wall goes on for so much behind it.</summary>
     private const float Behind = 76;
 
     /// <param name="middle">The middle of the cell on the ground.</param>
-    /// <param name="above">Which sides go on.</param>
-    /// <param name="houses">Whether a house takes over to the left and to the right.</param>
+    /// <param name="above">Whether the wall goes on in the cell above. The two before say the same for left and right.</param>
+    /// <param name="houses">Whether a house stands at the left and at the right end of the wall.</param>
     public static void Wall(SKCanvas canvas, Dice dice, SKPoint middle, bool left, bool right, bool above, (bool Left, bool Right) houses)
     {
         const float reach = MapView.Cell / 2f;
         var tile = new SKColor(0x5A, 0x62, 0x65);
         if (above)
         {
-            // Seen from the south, a wall that runs away from us shows nothing but its coping.
+            // Of a wall that runs up the map, only the tiles on top can be seen.
             SKRect strip = new(middle.X - Thick - 3, middle.Y - MapView.Cell - Up, middle.X + Thick + 3, middle.Y - Up + 8);
             Pen.Rect(canvas, strip, tile, 2.4f);
             for (var y = strip.Top + 6; y < strip.Bottom; y += 11)
@@ -47,7 +47,7 @@ public static class Barriers
         Pen.Line(canvas, new(coping.Left, coping.Top + 3), new(coping.Right, coping.Top + 3), 7, tile.Mix(Palette.Ink, .5f));
     }
 
-    /// <summary>Stands open in a wall, under a roof of its own.</summary>
+    /// <summary>An open gate in a wall, with a roof of its own.</summary>
     public static void Gate(Spot spot)
     {
         var tile = new SKColor(0x5A, 0x62, 0x65);
@@ -81,7 +81,7 @@ public static class Barriers
             Post(canvas, dice, middle.X + x, middle.Y + 6, 48);
     }
 
-    /// <summary>Sharpened trunks, rammed in side by side.</summary>
+    /// <summary>Sharpened trunks side by side.</summary>
     public static void Stakes(SKCanvas canvas, Dice dice, SKPoint middle)
     {
         for (var i = 0; i < 6; i++)
@@ -97,7 +97,7 @@ public static class Barriers
         Pen.Line(canvas, new(middle.X - 60, middle.Y - 34), new(middle.X + 60, middle.Y - 34), 6, Pen.Straw.Mix(Palette.Ink, .35f));
     }
 
-    /// <summary>The same fence seen along its length: each trunk half hides the one behind it.</summary>
+    /// <summary>The same fence running up the map, where each trunk hides half of the next one.</summary>
     public static void StakesAlong(SKCanvas canvas, Dice dice, SKPoint middle)
     {
         for (var i = 0; i < 5; i++)
@@ -106,14 +106,14 @@ public static class Barriers
             var bark = Pen.Wood.Mix(Palette.Ink, dice.Between(.1f, .3f));
             using var trunk = Shape.Outline([new(x - 15, foot), new(x - 15, top + 16), new(x, top - 8), new(x + 15, top + 16), new(x + 15, foot)]);
             Pen.Fill(canvas, trunk, bark, 2.4f);
-            // The axe has left two faces, one of them in the light.
+            // The point has two sides, and one of them is in the light.
             Pen.Fill(canvas, Pen.Straw.Mix(bark, .35f), new(x - 13, top + 16), new(x, top - 5), new(x + 1, top + 21));
             Pen.Fill(canvas, bark.Mix(Palette.Ink, .4f), new(x + 1, top + 21), new(x, top - 5), new(x + 13, top + 16));
         }
     }
 
-    /// <summary>Carved stone that keeps people from the water, not from looking at it.</summary>
-    /// <param name="spot">One cell wide, it runs away from us.</param>
+    /// <summary>A carved stone railing along the water.</summary>
+    /// <param name="spot">If it is one cell wide, the railing runs up the map.</param>
     public static void Balustrade(Spot spot)
     {
         const int gap = MapView.Cell / 2;

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>What somebody has left behind who did not want to be seen.</summary>
+/// <summary>Traces that the hero finds in the story.</summary>
 public static class Clues
 {
     private static readonly SKColor Iron = new(0x39, 0x40, 0x44), Shine = new(0xB9, 0xC2, 0xC2), Mud = new(0x6E, 0x5A, 0x40);
 
-    /// <summary>Three hundred iron hooks on six chains below a dyke. One is missing.</summary>
+    /// <summary>Three hundred iron hooks on six chains at the foot of a dyke. One of them is missing.</summary>
     public static void Hooks(Spot spot) => spot.Lie(canvas =>
     {
         const int chains = 6, hooks = 50;
@@ -29,7 +29,9 @@ public static class Clues
         }
     });
 
-    /// <summary>Three steps and a stop, again and again. Where he stopped, the feet of his ladder stood beside him.</summary>
+    /// <summary>
+    /// Footprints of a man with a ladder: three steps and a stop, again and again. At each stop there are marks of the ladder's feet.
+    /// </summary>
     public static void Steps(Spot spot) => spot.Lie(canvas =>
     {
         const float stride = 44;

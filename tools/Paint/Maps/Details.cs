@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Small strokes on the ground: blades of grass, gravel, waves, wisps on the sea of clouds.</summary>
+/// <summary>Small strokes on the ground: grass, gravel, waves and clouds.</summary>
 public static class Details
 {
     private const int Cell = MapView.Cell;
@@ -50,7 +50,7 @@ public static class Details
             }
     }
 
-    /// <summary>A broad, nearly dry stroke, as painters set under meadows.</summary>
+    /// <summary>A broad and nearly dry stroke, as used for meadows.</summary>
     private static void Sweep(SKCanvas canvas, Dice dice, SKPoint spot, Soil soil)
     {
         var wide = dice.Between(40, 110);
@@ -82,7 +82,7 @@ public static class Details
             Brush.Line(canvas, [new(spot.X - wide, spot.Y + 4 + i * 7), new(spot.X, spot.Y - wide * .28f + i * 7), new(spot.X + wide, spot.Y + 4 + i * 7)], 2.2f, colour.Fade(strength), Brush.Leaf);
     }
 
-    /// <summary>One bank of the sea of clouds: round heads in the light, and a body that sinks into the shade of the next.</summary>
+    /// <summary>One bank of the sea of clouds: round and light above, dark below, where the next one covers it.</summary>
     internal static void Billow(SKCanvas canvas, Dice dice, SKPoint spot)
     {
         const int arc = 7;
@@ -92,7 +92,7 @@ public static class Details
         var edge = new List<SKPoint>();
         for (var head = 0; head < heads; head++)
         {
-            // One head towers over its neighbours.
+            // One of the heads is higher than the others.
             var size = reach * (1.15f - MathF.Abs((head + .5f) / heads - peak) * 1.3f) * dice.Between(.75f, 1.25f);
             for (var i = head == 0 ? 0 : 1; i <= arc; i++)
                 edge.Add(new(wide + size * (.5f - MathF.Cos(MathF.PI * i / arc) * .5f), -size * (.16f + MathF.Sin(MathF.PI * i / arc) * .5f)));

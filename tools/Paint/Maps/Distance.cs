@@ -1,12 +1,12 @@
 namespace Mofeng.Paint.Maps;
 
-/// <summary>How many cells it is to the next one on which somebody can stand.</summary>
+/// <summary>For each cell, how far away the next cell is on which a person can stand.</summary>
 internal sealed class Distance
 {
     private readonly MapView view;
     private readonly float[] cells;
 
-    /// <param name="also">A sign that counts like open ground.</param>
+    /// <param name="also">Another sign that counts like a cell on which a person can stand.</param>
     public Distance(MapView view, char also = Terrain.Grass)
     {
         this.view = view;
@@ -25,7 +25,7 @@ internal sealed class Distance
 
     public float Of(int column, int row) => cells[Math.Clamp(row, 0, view.Down - 1) * view.Across + Math.Clamp(column, 0, view.Across - 1)];
 
-    /// <param name="x">In cells, and between them.</param>
+    /// <param name="x">In cells. A fraction is a place between the middles of two cells.</param>
     public float At(float x, float y)
     {
         x -= .5f;

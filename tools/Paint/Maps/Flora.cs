@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Trees, bamboo and reeds, as stamps whose foot stands on the ground.</summary>
+/// <summary>Trees, bamboo and reeds. Each is painted once and then put on the map in many places, with its foot on the ground.</summary>
 public static class Flora
 {
     private static readonly SKColor Bark = new(0x42, 0x35, 0x2B), Blossoms = new(0xF6, 0xDF, 0xD4), Boughs = new(0xC2, 0x84, 0x80);
@@ -21,7 +21,7 @@ public static class Flora
             : Leafy(dice, new(0xB2, 0xB0, 0x76), new(0x44, 0x56, 0x3B), 1),
     };
 
-    /// <summary>A low bush that closes the gaps of a wood.</summary>
+    /// <summary>A low bush that fills the gaps in a wood.</summary>
     public static Stamp Bush(Dice dice, SKColor light, SKColor dark) => new(110, 80, 55, 70, canvas =>
     {
         Clump(canvas, dice, 36, 50, 25, 18, light, dark, 46);
@@ -31,7 +31,7 @@ public static class Flora
 
     private static Stamp Leafy(Dice dice, SKColor light, SKColor dark, float full) => new(210, 220, 105, 206, canvas => Leafy(canvas, dice, light, dark, full));
 
-    /// <summary>An old tree that towers over its wood, where nothing lies behind it that one has to see.</summary>
+    /// <summary>A very large old tree. It stands only where it hides nothing that the player has to see.</summary>
     public static void OldBlossom(Spot spot) => spot.Stand(78 * spot.Wide, canvas =>
     {
         canvas.Scale(spot.Wide);
@@ -53,12 +53,12 @@ public static class Flora
             var reach = i == 7 ? 0 : 1f;
             clumps.Add(new(fork.X + MathF.Cos(turn) * 46 * reach, 88 + MathF.Sin(turn) * 30 * reach + (i == 7 ? -14 : 0)));
         }
-        // Lower leaves first: the light falls on the crown from above.
+        // Lower leaves are painted first, so that the lit ones above cover them.
         foreach (var clump in clumps.OrderByDescending(clump => clump.Y))
             Clump(canvas, dice, clump.X, clump.Y, dice.Between(28, 37), dice.Between(21, 27), light, dark, (int)(54 * full));
     }
 
-    /// <summary>Leaves in short dabs, dark below and light above.</summary>
+    /// <summary>Leaves as short strokes, dark below and light above.</summary>
     public static void Clump(SKCanvas canvas, Dice dice, float x, float y, float wide, float high, SKColor light, SKColor dark, int dabs)
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -72,7 +72,7 @@ public static class Flora
             var turn = dice.Between(0, MathF.Tau);
             var reach = MathF.Sqrt(dice.Next()) * 1.06f;
             var down = MathF.Sin(turn) * reach;
-            // Painted from below upwards, so that lit leaves lie on shaded ones.
+            // Painted from below upwards, so that lit leaves lie over dark ones.
             var lit = Math.Clamp(.5f - down * .52f + MathF.Cos(turn) * -.14f + dice.Between(-.2f, .2f), 0, 1);
             if (i < dabs / 2)
                 lit *= .45f;

@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Mofeng.Paint.Maps;
 
 /// <summary>
-/// What lies flat: washes of grass and earth, roads, flagstones, water and the sea of clouds.
-/// Worked out pixel by pixel at a part of the size, since washes have no fine lines; those are drawn on top.
+/// Everything flat on a map: grass, earth, roads, paving, water and the sea of clouds. Each pixel is worked out, but at a lower resolution,
+/// because these colours have no fine lines. Those are drawn over it later.
 /// </summary>
 public sealed class Ground
 {
-    /// <summary>A place has one ground at all its hours.</summary>
+    /// <summary>Maps of the same place at different hours share one ground.</summary>
     private static readonly ConcurrentDictionary<(string Bed, int Grain), SKImage> Known = [];
 
     private enum Kind : byte { Land, Shade, Road, Paving, Water, Cloud }
@@ -38,13 +38,13 @@ public sealed class Ground
             for (var column = -1; column <= view.Across; column++)
                 cells[(row + 1) * (view.Across + 2) + column + 1] = Sort(column, row);
         town = cells.Count(kind => kind == Kind.Paving) > cells.Count(kind => kind == Kind.Land);
-        // Roofs beyond a wall would count as land, and it is the streets that show who built them.
+        // The cells outside the town's wall would count as land. So only the cells decide on which the hero can walk.
         int Walked(char sign) => Enumerable.Range(0, view.Down * view.Across).Count(i => view.At(i % view.Across, i / view.Across) == sign);
         kerbs = view.Map.Lanes != "worn" && (town || Walked(Terrain.Paving) > Walked(Terrain.Grass) + Walked(Terrain.Herbs));
         town |= kerbs;
     }
 
-    /// <param name="grain">How many pixels of the picture share one that is worked out.</param>
+    /// <param name="grain">How many pixels of the picture, in each direction, get one colour.</param>
     public void Paint(SKCanvas canvas, int grain)
     {
         var washes = Known.GetOrAdd((view.Map.Bed, grain), _ => Washes(grain));
@@ -98,10 +98,10 @@ public sealed class Ground
         var bent = noise.Fractal(x * 1.3f + 9, y * 1.3f, 3);
         var fine = noise.At(x * 7, y * 7);
         Span<float> share = stackalloc float[6];
-        // Masons lay straighter lines than feet and water do.
+        // In a town, the edges of roads are straighter.
         var stray = town ? .05f : .2f;
         Blend(x + bent * stray, y + noise.At(x * 1.4f, y * 1.4f + 31) * stray, share);
-        if (banked) // the ground does not change towards the water
+        if (banked) // the ground keeps its colour up to a built bank
         {
             var dry = MathF.Max(.05f, 1 - share[(int)Kind.Water]);
             foreach (ref var part in share)
@@ -115,7 +115,7 @@ public sealed class Ground
             colour = Water(colour, share[(int)Kind.Water] + fine * .012f, slow);
         if (share[(int)Kind.Cloud] > .2f)
             colour = Cloud(colour, share[(int)Kind.Cloud], slow, bent);
-        // Thin colour pools while it dries.
+        // The colour is uneven, like thin ink that has dried.
         return Lighten(colour, (bent * .5f + fine * .22f) * 9);
     }
 
@@ -132,7 +132,7 @@ public sealed class Ground
             colour = colour.Mix(Slabs(x, y, slow), Smooth(.44f, .52f, paved + fine * .02f));
         if (town && share[(int)Kind.Road] > .3f)
         {
-            // In a town the road is only a smoother, lighter lane between kerbs.
+            // In a town, a road is a smoother and lighter lane between kerbs.
             var lane = share[(int)Kind.Road];
             return colour.Mix(Palette.Panel, Smooth(.46f, .54f, lane) * .42f).Mix(Palette.Wash, Bump(lane, .5f, .035f) * .34f);
         }
@@ -145,14 +145,14 @@ public sealed class Ground
         return colour;
     }
 
-    /// <summary>Lanes as masons lay them: along a line, of larger and paler stones, between kerbs that stand up a little.</summary>
+    /// <summary>A paved road: larger and paler stones in straight lines, between kerbs that are a little higher.</summary>
     private SKColor Masonry(float x, float y, float slow, float fine, SKColor floor)
     {
         const float kerb = .085f;
         var inside = Inside(x, y, Kind.Road) + fine * .006f;
         if (inside < -.05f)
             return floor;
-        if (inside < 0) // The kerb's shadow on the lower floor.
+        if (inside < 0) // the shadow of the kerb on the ground beside it
             return floor.Mix(Palette.Wash, (1 + inside / .05f) * .3f);
         if (inside > kerb)
         {
@@ -165,7 +165,7 @@ public sealed class Ground
         return soil.Paving.Mix(Palette.Wash, .3f - Smooth(.02f, kerb, inside) * .16f + cut * .2f + Bump(inside, .004f, .014f) * .3f);
     }
 
-    /// <summary>Where people have set a border to the water: a rim, and where one looks at the bank from the water, what holds it up.</summary>
+    /// <summary>The built edge of the water: a border of stone, and below it, where it can be seen, the wall that holds the bank.</summary>
     private SKColor Bank(SKColor land, float x, float y, float slow)
     {
         const float rim = .1f, face = .24f;
@@ -183,17 +183,17 @@ public sealed class Ground
         if (down < 1 && !Is(Kind.Water, column, row - 1))
             return planked ? Piles(x) : Courses(x, down);
         var colour = shallow.Mix(deep, Smooth(-.1f, .8f, inside + slow * .3f));
-        // The bank's own shade, and the line that the water draws along it.
+        // The shadow of the bank on the water, and a light line along it.
         return colour.Mix(Palette.Mountain, (1 - Smooth(0, .16f, inside)) * .3f).Mix(Palette.Panel, Bump(inside, .03f, .012f) * .4f);
     }
 
     private SKColor Piles(float x) => new SKColor(0x2E, 0x2C, 0x2A).Mix(soil.First, Smooth(.3f, .4f, MathF.Abs(x * 2 % 1 - .5f)) * .7f);
 
-    /// <summary>Two rows of stones, the lower one wet.</summary>
+    /// <summary>Two rows of stones. The lower one is wet and darker.</summary>
     private SKColor Courses(float x, float down) => soil.Paving.Mix(Palette.Wash,
         .3f + down * .29f + MathF.Max(Joint(down * 2, .07f), Joint(x * 1.5f + MathF.Floor(down * 2) * .5f, .025f)) * .35f);
 
-    /// <summary>How many cells it is from here to the edge of what is of that kind; below 0 beside it.</summary>
+    /// <summary>In cells, the distance to the edge of an area of this kind. It is below 0 outside of it.</summary>
     private float Inside(float x, float y, Kind kind)
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
@@ -230,14 +230,14 @@ public sealed class Ground
         return colour.Mix(Palette.Mountain, Bump(share, .487f, .016f) * (.5f + slow * .5f));
     }
 
-    /// <summary>The shaded depth between the billows.</summary>
+    /// <summary>The shadow between the clouds.</summary>
     private static SKColor Cloud(SKColor land, float share, float slow, float bent)
     {
         var mist = new SKColor(0xE6, 0xE6, 0xDF).Mix(new(0xB6, 0xC4, 0xC6), Smooth(.1f, .9f, .5f + bent * .7f + slow * .6f));
         return land.Mix(mist, Smooth(.5f, .58f, share));
     }
 
-    /// <summary>How much of each kind lies around a spot: a soft brush about a cell and a half wide.</summary>
+    /// <summary>How much of each kind of ground lies around a place, within about one and a half cells.</summary>
     private void Blend(float x, float y, Span<float> share)
     {
         x = Math.Clamp(x, 0, view.Across - .001f);

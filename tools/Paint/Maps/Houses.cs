@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Buildings that fill the cells they are drawn on.</summary>
+/// <summary>Houses. Each fills the cells on which the map's drawing has its sign.</summary>
 public static class Houses
 {
     private static readonly SKColor Slate = new(0x6B, 0x75, 0x79), Umber = new(0x86, 0x6D, 0x58), Jade = new(0x56, 0x72, 0x6A);
 
     /// <summary>Paints a house and lights its windows.</summary>
-    /// <param name="lot">The cells it stands on.</param>
+    /// <param name="lot">The cells on which the house stands, in pixels.</param>
     public static void Paint(SKCanvas canvas, Dice dice, char sign, SKRect lot, bool lit)
     {
         switch (sign)
@@ -30,7 +30,7 @@ public static class Houses
         var top = lot.Top + (lot.Height > 130 ? 14 : -12);
         if (lot.Height > 300)
         {
-            // Deep lots carry an upper floor; one slope that long would look like a barn.
+            // On a deep plot the house has an upper floor. With a single long roof it would look like a barn.
             Wall(canvas, dice, new(lot.Left + 52, top + 108, lot.Right - 52, top + 166), lit, false);
             Cover(canvas, dice, new(lot.Left + 26, lot.Right - 26, top, top + 118), roof, thatch);
             top += 160;
@@ -106,7 +106,7 @@ public static class Houses
             top = neck + 20;
         }
         Wall(canvas, dice, new(lot.Left + 30, ground - wall - 12, lot.Right - 30, ground - 4), lit, true);
-        // An odd number of bays keeps the door free.
+        // An odd number of spaces between the columns, so that none of them is in front of the door.
         var columns = (int)(lot.Width / 90) | 1;
         for (var i = 0; i <= columns; i++)
         {
@@ -119,7 +119,7 @@ public static class Houses
         Pen.Rect(canvas, new(lot.MidX - 26, ground - wall + 8, lot.MidX + 26, ground - wall + 21), Palette.Gold.Mix(Palette.Ink, .35f), 0);
     }
 
-    /// <summary>What the flood has left: a crooked roof out of the mud, with holes through which one sees the rafters.</summary>
+    /// <summary>A house in the mud of the flood: only its crooked roof can be seen, with holes and rafters.</summary>
     private static void Sunken(SKCanvas canvas, Dice dice, SKRect lot)
     {
         SKColor mud = new(0x9C, 0x90, 0x72);
@@ -136,7 +136,7 @@ public static class Houses
             Pen.Line(canvas, new(x - 20, y - 2), new(x + 22, y + 3), 4, Pen.DarkWood);
             Pen.Line(canvas, new(x - 3, y - 14), new(x + 1, y + 14), 4, Pen.DarkWood);
         }
-        // By its chimney everybody finds his own.
+        // Each of these houses has a chimney, by which people in the story find theirs.
         float flue = lot.MidX + lot.Width * dice.Between(.1f, .26f), ridge = lot.Top + lot.Height * .16f;
         Pen.Block(canvas, new(flue - 12, ridge - 26, flue + 12, ridge - 16), 34, new(0xA8, 0x84, 0x6C));
         Pen.Rect(canvas, new(flue - 6, ridge - 24, flue + 6, ridge - 19), Palette.Ink.Mix(Palette.Wash, .15f), 0);

@@ -5,10 +5,10 @@ namespace Mofeng.Paint.Maps;
 
 public enum Weather { Fair, Rain, Snow, Petals, Leaves, Dust }
 
-/// <summary>The hour and the weather of a map: a thin wash over everything, mist, and how lamps shine through it.</summary>
-/// <param name="Wash">What the whole picture is multiplied with.</param>
-/// <param name="Mist">How thick it lies, 0 to 1.</param>
-/// <param name="Lamps">How much lamps light up, 0 by day.</param>
+/// <summary>The hour and the weather of a map: a thin colour over everything, mist, and the light of lamps.</summary>
+/// <param name="Wash">The colour with which the whole picture is multiplied.</param>
+/// <param name="Mist">How thick the mist is, from 0 to 1.</param>
+/// <param name="Lamps">How bright lamps are, from 0 by day to 1 at night.</param>
 public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weather Weather = Weather.Fair, SKColor? Sun = null)
 {
     private static readonly SKColor Warm = new(0xFF, 0xE9, 0xB8), Ember = new(0xFF, 0xB3, 0x7A);
@@ -42,21 +42,23 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         ["morning"] = new(new(0xFB, 0xF3, 0xE4), .4f, 0, Weather.Fair, Warm),
     };
 
-    /// <summary>What a map's text can say.</summary>
+    /// <summary>The names that can stand in a map's text.</summary>
     public static IReadOnlyCollection<string> Names => ByName.Keys;
 
     public static Light Named(string name) => ByName.GetValueOrDefault(name, ByName["morning"]);
 
-    /// <summary>How much of it comes from the sky and throws shadows: all on a fair morning, little under clouds, none when it is lamps that one sees by.</summary>
+    /// <summary>
+    /// How strong the light of the sky is, and so the shadows: full on a clear morning, little under clouds, 0 when only lamps give light.
+    /// </summary>
     public float Daylight => Lamps >= .8f || Weather == Weather.Rain ? 0 : Sun is null ? .4f : 1 - Lamps * .4f;
 
-    /// <summary>Somebody is awake behind them.</summary>
+    /// <summary>Whether the windows of houses are lit at night.</summary>
     public bool HasWindows { get => field && Lamps > .5f; private init; } = true;
 
-    /// <summary>No sky at all.</summary>
+    /// <summary>Whether the map is under the ground, without any sky.</summary>
     public bool IsBuried { get; private init; }
 
-    /// <param name="scene">Painted already.</param>
+    /// <param name="scene">The scene, which has to be painted already.</param>
     public void Paint(SKCanvas canvas, Dice dice, Scene scene, bool still)
     {
         int width = scene.View.Width, height = scene.View.Height;
@@ -88,7 +90,7 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         }
     }
 
-    /// <param name="before">What stands between the light and the one who looks, and stays dark.</param>
+    /// <param name="before">Buildings between the light and the viewer, which stay dark.</param>
     private static void Shine(SKCanvas canvas, SKPoint spot, float reach, SKColor colour, SKBlendMode mode, float flat = 1, IReadOnlyList<SKPicture>? before = null)
     {
         using var fade = SKShader.CreateRadialGradient(spot, reach, [colour, colour.Fade(.45f), colour.WithAlpha(0)], [0, .4f, 1], SKShaderTileMode.Clamp);

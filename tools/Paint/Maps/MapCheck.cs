@@ -1,9 +1,9 @@
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Somebody or something that stands on a map and has to be reached.</summary>
+/// <summary>A person or a thing that stands on a map. The hero has to be able to get there.</summary>
 public readonly record struct MapStand(string What, int X, int Y);
 
-/// <summary>Finds what would strand a player.</summary>
+/// <summary>Finds faults in a map because of which the hero could get stuck.</summary>
 public static class MapCheck
 {
     private static readonly Dictionary<string, IReadOnlyCollection<string>> Words = new()
@@ -15,8 +15,8 @@ public static class MapCheck
         ["shore"] = ["laid", "worn"],
     };
 
-    /// <param name="arrivals">Cells where the hero can appear. Landing places and ways count by themselves.</param>
-    /// <param name="stands">Where the tables put people and things: on a cell that can be walked to, or beside one.</param>
+    /// <param name="arrivals">Cells where the hero can appear, besides ferry landings and ways to other maps.</param>
+    /// <param name="stands">Where the tables put people and things. The hero must be able to walk to the cell, or to one beside it.</param>
     public static IReadOnlyList<MapFault> Faults(MapSource map, IEnumerable<MapStand>? arrivals = null, IEnumerable<MapStand>? stands = null)
     {
         var faults = new List<MapFault>(map.Faults);
@@ -53,7 +53,7 @@ public static class MapCheck
                 if (map.IsOpen(x, y) && !reached.Contains((x, y)))
                 {
                     faults.Add(map.Fault(x, y, $"Open ground at ({x},{y}) cannot be reached."));
-                    // One fault for each pocket, not for each of its cells.
+                    // Tells one fault for each closed area, and not for each of its cells.
                     reached.UnionWith(Walk(map, (x, y)));
                 }
         return faults;

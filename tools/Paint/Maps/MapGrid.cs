@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>The table of crossings that the game walks on.</summary>
+/// <summary>Makes the table that tells the game on which cells the hero can walk, and in which directions.</summary>
 public static class MapGrid
 {
     /// <summary>
-    /// A heading, then the rows from the top down. Each cell says whether one may leave it
-    /// upwards, downwards, to the left, to the right.
+    /// The text has a heading and then the rows of the map, with the highest one first. Each cell has four digits, which say whether the
+    /// hero can leave it upwards, downwards, to the left and to the right.
     /// </summary>
     public static string Csv(MapSource map)
     {
@@ -16,7 +16,7 @@ public static class MapGrid
             text.Append(',').Append(x);
         for (var y = map.Height; y >= 1; y--)
         {
-            // The break comes before the row: one after the last would count as a row of its own and lift the map.
+            // The line break comes before each row. The game would count one at the end as another row, and the map would lie too high.
             text.Append('\n').Append(y);
             for (var x = 1; x <= map.Width; x++)
                 text.Append(',').Append(Sides(map, x, y));

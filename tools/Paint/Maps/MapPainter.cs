@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Everything that comes from the drawing of one map.</summary>
-/// <param name="Grid">The text of "Map_ID.csv".</param>
-/// <param name="Tiles">Named ID_column_row; row 1 is the lowest.</param>
+/// <summary>All that is made from the drawing of one map.</summary>
+/// <param name="Grid">The text of the file "Map_ID.csv".</param>
+/// <param name="Tiles">The parts of the picture, called ID_column_row. Row 1 is the lowest.</param>
 public sealed record MapArt(MapSource Source, string Grid, IReadOnlyList<Picture> Tiles, Picture Minimap);
 
 public static class MapPainter
 {
     private const int TileLimit = 1024, MinimapWidth = 400;
 
-    /// <param name="folder">content/maps.</param>
+    /// <param name="folder">The folder content/maps.</param>
     public static IReadOnlyList<MapArt> All(string folder) =>
         [.. Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).Select(file => Of(MapSource.Read(file)))];
 
@@ -25,7 +25,7 @@ public static class MapPainter
         int width = view.Width / across, height = view.Height / down;
         var whole = new SharedPicture(() => MapPicture.Paint(map, still: false), across * down);
         var tiles = new List<Picture>();
-        var seconds = map.IsHour ? .11 : .12; // so that the hours come later and find the ground of their place
+        var seconds = map.IsHour ? .11 : .12; // so that the other hours of a place are painted after it, and can use its ground
         for (var row = 1; row <= down; row++)
             for (var column = 1; column <= across; column++)
             {
@@ -36,8 +36,8 @@ public static class MapPainter
     }
 
     /// <summary>
-    /// Shows exactly the cells that can be walked on, because marks are laid over it by cell. It stays while the hours change, so it
-    /// shows a place by day that lies under the sky.
+    /// Shows exactly the cells on which the hero can walk, since the game puts marks on it cell by cell. It is the same at all hours, so a
+    /// place under the open sky is shown by day.
     /// </summary>
     private static Picture Minimap(MapSource map) => new(map.Id, map.Recipe, () =>
     {
@@ -46,7 +46,7 @@ public static class MapPainter
         return Sheet.Paint(map.Columns * cell, map.Rows * cell, canvas => canvas.DrawBitmap(whole, -cell * MapView.SideFrame, -cell * MapView.UpperFrame));
     }, Seconds: .2);
 
-    /// <summary>The fewest equal parts that fit a texture.</summary>
+    /// <summary>Into how many equal parts the picture must be cut, so that each fits into a texture.</summary>
     private static int Parts(int length)
     {
         var parts = (length + TileLimit - 1) / TileLimit;

@@ -5,14 +5,16 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>The whole picture of one map.</summary>
+/// <summary>Paints the whole picture of a map.</summary>
 public static class MapPicture
 {
-    /// <summary>The game's measure for one pixel of the picture.</summary>
+    /// <summary>How many units of the game's map one pixel of the picture is.</summary>
     private const float Unit = .01f;
 
-    /// <param name="scale">1 is the size the game shows; small ones are painted small, not shrunk, and quickly done.</param>
-    /// <param name="still">With everything that the game itself moves.</param>
+    /// <param name="scale">
+    /// 1 is the size in the game. A smaller picture is painted small from the start, which is faster than to shrink it.
+    /// </param>
+    /// <param name="still">Whether to paint the things that the game itself moves as well.</param>
     public static SKBitmap Paint(MapSource map, float scale = 1, bool still = true)
     {
         var view = new MapView(map);
@@ -24,16 +26,16 @@ public static class MapPicture
     }
 
     /// <summary>
-    /// The air, then a line for each thing that moves, its kind and the lower left corner of its picture, and for each lamp, its place
-    /// and how far it warms people. All in the game's measure.
+    /// The file about what moves on a map: first the colour of the air and the weather; then for each moving thing its kind and the lower
+    /// left corner of its picture; and for each lamp its place and how far it lights people. All numbers are in units of the game's map.
     /// </summary>
     public static string Moving(MapSource map)
     {
         var view = new MapView(map);
         var light = Light.Named(map.Light);
         var dice = Dice.For(map.Seed);
-        dice.Split(); // the ground's
-        dice.Split(); // and that of its grass
+        dice.Split(); // the dice of the ground
+        dice.Split(); // and those of the grass
         var text = new StringBuilder($"{light.Wash.Red:X2}{light.Wash.Green:X2}{light.Wash.Blue:X2} {light.Weather.ToString().ToLowerInvariant()}\n");
         using var scene = Place(view, dice.Split(), light, still: false);
         foreach (var (kind, foot) in scene.Moving)
@@ -41,7 +43,7 @@ public static class MapPicture
         if (light.Lamps > 0)
             foreach (var (spot, reach, _, _) in scene.Lamps)
                 text.Append(CultureInfo.InvariantCulture, $"lamp {PlaceOf(spot)} {reach * light.Lamps * Unit:0.##}\n");
-        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer && !map.IsHour)) // at such hours nobody strolls
+        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer && !map.IsHour)) // at such hours nobody walks in the streets
             text.Append(CultureInfo.InvariantCulture, $"{passer.Kind} {passer.X} {passer.Y} {passer.Wide}\n");
         return text.ToString();
 
@@ -54,7 +56,7 @@ public static class MapPicture
         var map = view.Map;
         var soil = Soil.Named(map.Ground);
         var light = Light.Named(map.Light);
-        // The seed leaves out the light: one place at different hours stays the same place.
+        // The seed does not depend on the hour, so that a place has the same trees and stones at all hours.
         var dice = Dice.For(map.Seed);
         new Ground(view, soil, dice.Split()).Paint(canvas, grain);
         Details.Paint(canvas, view, soil, dice.Split());

@@ -1,11 +1,11 @@
 namespace Mofeng.Paint.Maps;
 
-/// <summary>What a line like "light morning" has chosen, and where it stands.</summary>
+/// <summary>What a line of the text like "light morning" has chosen, and where that line is.</summary>
 public readonly record struct MapChoice(string Of, string Word, string File, int Row);
 
 /// <summary>
-/// One map as its writer draws it. The drawing shows the cells one can stand on and what lies between them;
-/// the grid that the game walks on has a margin around it, which the border of the screen needs.
+/// The text of one map, with its drawing. The drawing shows only the cells that the player can see. The grid on which the game works is
+/// larger: it has a margin on all sides.
 /// </summary>
 public sealed class MapSource
 {
@@ -27,39 +27,39 @@ public sealed class MapSource
     public string Ground { get; private set; } = "grass";
     public string Pool { get; private set; } = "river";
 
-    /// <summary>Lanes of a town lie between kerbs, unless they are "worn".</summary>
+    /// <summary>How the roads of a town look: "laid" with kerbs, or "worn" without them.</summary>
     public string Lanes { get; private set; } = "laid";
 
-    /// <summary>Where water has made its own shore, "worn"; where masons have, "laid".</summary>
+    /// <summary>How the edge of the water looks: "worn" if it is natural, "laid" if it is built.</summary>
     public string Shore { get; private set; } = "worn";
     public IReadOnlyList<MapThing> Things => things;
 
-    /// <summary>Each word that had to be one of a few.</summary>
+    /// <summary>The words in the text that must be one of a few names.</summary>
     public IReadOnlyList<MapChoice> Choices => choices;
 
-    /// <summary>What is wrong with the text itself. A map with faults can still be drawn.</summary>
+    /// <summary>Faults in the text itself. Even so, the map can be drawn.</summary>
     public IReadOnlyList<MapFault> Faults => faults;
 
-    /// <summary>Cells that can be walked on, across and up.</summary>
+    /// <summary>Width and height of the drawing, in cells.</summary>
     public int Columns { get; private set; }
     public int Rows => rows.Count;
 
-    /// <summary>The whole grid with its margins.</summary>
+    /// <summary>Width and height of the whole grid with its margins.</summary>
     public int Width => Columns + 2 * MarginX;
     public int Height => Rows + 2 * MarginY;
 
-    /// <summary>This is no map of its own but another one at a certain hour: when that is, and its own music.</summary>
+    /// <summary>For a map that only shows another one at a certain hour: the condition for that, and its own music.</summary>
     public string When { get; private set; } = "";
     public string Music { get; private set; } = "";
     public bool IsHour => When != "";
 
-    /// <summary>What the roll of the dice hangs on. Maps that say "like" another share its trees.</summary>
+    /// <summary>Seed for everything random on the map. A map that is "like" another one has the same seed, and so the same trees.</summary>
     public string Seed { get; private set; }
 
-    /// <summary>Everything this map is made from, so that a builder sees whether it must be painted again.</summary>
+    /// <summary>All texts from which this map is made. If they have not changed, the map need not be painted again.</summary>
     public string Recipe { get; private set; } = "";
 
-    /// <summary>Everything that the ground of its picture is made from.</summary>
+    /// <summary>All parts of the text that change the look of the ground.</summary>
     public string Bed => $"{Seed} {Ground} {Pool} {Lanes} {Shore} {outside}\n{string.Join('\n', rows.Select(row => row.Signs))}";
 
     public MapSource ByDay()
@@ -83,7 +83,7 @@ public sealed class MapSource
         return source.Finish();
     }
 
-    /// <summary>The sign at a cell of the grid. Nature goes on beyond the drawing, so that the picture has no seam there.</summary>
+    /// <summary>The sign at a cell of the grid. Outside the drawing, it is that of the nearest cell inside.</summary>
     public char At(int x, int y)
     {
         var column = Math.Clamp(x - MarginX - 1, 0, Columns - 1);
@@ -97,14 +97,14 @@ public sealed class MapSource
 
     public bool IsOpen(int x, int y) => Contains(x, y) && Terrain.IsOpen(At(x, y));
 
-    /// <summary>Where a cell stands in the source file.</summary>
+    /// <summary>A fault at this cell, with its place in the source file.</summary>
     public MapFault Fault(int x, int y, string text)
     {
         var (_, signs, file, row) = rows[Math.Clamp(Height - MarginY - y, 0, Rows - 1)];
         return new(file, row, Math.Clamp(x - MarginX, 1, signs.Length) + 3, text);
     }
 
-    /// <param name="file">Where these lines stand: a map that is like another one takes those of two files.</param>
+    /// <param name="file">The file of these lines. A map that is like another one has lines from two files.</param>
     private void Take(string file, string[] lines, string folder)
     {
         Recipe += string.Join('\n', lines);

@@ -3,14 +3,13 @@ using System.Globalization;
 namespace Mofeng.Paint.Maps;
 
 /// <summary>
-/// A single thing of a map, written as "boat 11,5" or "platform 16,9 5x3" or "banner 20,14 red".
-/// Whole numbers are the middle of a cell.
+/// A single thing on a map, written as "boat 11,5", "platform 16,9 5x3" or "banner 20,14 red". Whole numbers are the middle of a cell.
 /// </summary>
 public sealed record MapThing(string Kind, float X, float Y, float Wide, float High, string Colour, string File, int Row)
 {
     public const string Landing = "landing", Way = "way";
 
-    /// <summary>Somebody who walks to and fro in the streets, as many cells as he is "wide".</summary>
+    /// <summary>A person who walks to and fro in the street. The width is the number of cells for that.</summary>
     public const string Passer = "passer";
 
     public (int X, int Y) Cell => ((int)MathF.Round(X), (int)MathF.Round(Y));

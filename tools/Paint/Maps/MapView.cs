@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Mofeng.Paint.Maps;
 
 /// <summary>
-/// Where the cells of a map lie in its picture. The picture shows the cells one can walk on and two more at each side: so far the
-/// view goes, to bring the outermost cells out from under the buttons at the edges of the screen.
+/// Where each cell is in the picture of a map. The picture shows the cells of the drawing and two more on each side. The view goes so far,
+/// so that buttons at the edge of the screen do not cover the outermost cells.
 /// </summary>
 public sealed class MapView(MapSource map)
 {
@@ -14,7 +14,7 @@ public sealed class MapView(MapSource map)
     public int Width => Across * Cell;
     public int Height => Down * Cell;
 
-    /// <summary>Cells of the picture from the top left, the frame included.</summary>
+    /// <summary>The size of the picture in cells, with those at its sides.</summary>
     public int Across => map.Columns + 2 * SideFrame;
     public int Down => map.Rows + 2 * UpperFrame;
 
@@ -22,7 +22,7 @@ public sealed class MapView(MapSource map)
 
     public bool IsOpen(int column, int row) => Terrain.IsOpen(At(column, row));
 
-    /// <summary>Clouds, or a bridge over them.</summary>
+    /// <summary>Whether the cell has clouds, or a bridge over them.</summary>
     public bool IsAbyss(int column, int row) => At(column, row) == Terrain.Cloud
         || At(column, row) == Terrain.Planks && (At(column, row - 1) == Terrain.Cloud || At(column, row + 1) == Terrain.Cloud);
 

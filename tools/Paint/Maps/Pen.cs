@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>The few strokes that all things on a map are made of.</summary>
+/// <summary>Simple shapes that all things on a map are made of.</summary>
 public static class Pen
 {
     public static readonly SKColor Wood = new(0x8B, 0x69, 0x49), DarkWood = new(0x54, 0x3E, 0x2E), Plaster = new(0xEA, 0xE0, 0xCB);
@@ -56,7 +56,7 @@ public static class Pen
         canvas.DrawLine(from, to, paint);
     }
 
-    /// <summary>Brushes a word around its middle.</summary>
+    /// <summary>Writes a word with a brush, around this middle.</summary>
     public static void Write(SKCanvas canvas, string word, float x, float y, float size, SKColor colour)
     {
         using var brush = new SKFont(Packages.BrushFace, size);
@@ -66,8 +66,8 @@ public static class Pen
         Fill(canvas, shape, colour);
     }
 
-    /// <summary>A block seen from the south and above: lid and front.</summary>
-    /// <param name="lid">The upper face; the front hangs below it.</param>
+    /// <summary>A block seen from the south and from above: its upper side and its front.</summary>
+    /// <param name="lid">The upper side. The front hangs below it.</param>
     public static void Block(SKCanvas canvas, SKRect lid, float high, SKColor colour, float line = 2.4f)
     {
         Rect(canvas, new(lid.Left, lid.Bottom - 1, lid.Right, lid.Bottom + high), colour.Mix(Palette.Ink, .3f), line);

@@ -4,15 +4,15 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Turns the signs of the drawing into woods, mountains, houses and walls.</summary>
+/// <summary>Puts trees, mountains, houses and walls where the drawing of a map has their signs.</summary>
 public sealed class Planting(Scene scene, Soil soil, Light light)
 {
     private const int Cell = MapView.Cell, Kinds = 6, Beyond = 2;
 
-    /// <summary>How high something may stand in front of a path or a house: it may touch them, never hide them.</summary>
+    /// <summary>In pixels. A tree below a path or a house may reach so far up: it may touch them, but never hide them.</summary>
     private const float Overhang = Cell * 1.12f;
 
-    /// <summary>The same trees and rocks stand in a place at all its hours, and on the small map.</summary>
+    /// <summary>Trees and rocks that are painted already. The other hours of a place and its small map use the same ones.</summary>
     private static readonly ConcurrentDictionary<string, Stamp> Known = [];
 
     private readonly MapView view = scene.View;
@@ -23,7 +23,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
 
     public void Run()
     {
-        // Begins outside the picture, whose frame then cuts through woods and houses as through any others.
+        // Begins outside the picture, so that woods and houses do not end at its edge.
         for (var row = -Beyond; row < view.Down + Beyond; row++)
             for (var column = -Beyond; column < view.Across + Beyond; column++)
                 if (!built.Contains((column, row)))
@@ -82,7 +82,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                     Haze(column, row, 1);
                 break;
             case Terrain.Rock:
-                // Boulders lie at the edge of a mountain, not row after row behind each other.
+                // Large rocks stand only at the edge of a mountain, and higher ones behind them.
                 Grow(light.IsBuried || paths.Of(column, row) < 2 ? sign : Terrain.Cliff, column, row, 1, 22, .86f, 1.02f);
                 break;
             case Terrain.Water when (column * 7 + row * 5) % 3 == 0:
@@ -104,7 +104,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
         }
     }
 
-    /// <summary>Where a terrace ends above the clouds.</summary>
+    /// <summary>The edge of a terrace above the clouds.</summary>
     private void Overlook(int column, int row)
     {
         var lip = soil.Second.Mix(soil.Blade, .45f);
@@ -120,21 +120,24 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
         scene.Lie(canvas =>
         {
             canvas.Save();
-            if (view.At(column, row) == Terrain.Planks) // the next boards lie there already
+            if (view.At(column, row) == Terrain.Planks) // the planks of a bridge begin here and must not be covered
                 canvas.ClipRect(SKRect.Create(column * Cell, 0, Cell, view.Height));
             Precipice.Front(canvas, face, column, row, deep, Granite, lip);
             canvas.Restore();
         });
     }
 
-    /// <summary>A wall ends at a house, unless it only passes by.</summary>
+    /// <summary>Whether a wall ends at the house in this cell. It does not if it only runs past it.</summary>
     private bool Joins(int column, int row, char sign, bool upright)
     {
         var beside = view.At(column, row);
         return beside == sign || !upright && beside is Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse;
     }
 
-    /// <summary>The largest plot of one sign that begins here: at most five cells wide, so that a row of signs becomes a row of houses.</summary>
+    /// <summary>
+    /// The largest rectangle of this sign that begins here. It is at most five cells wide, so that a long row of signs becomes several
+    /// houses.
+    /// </summary>
     private SKRect Lot(char sign, int column, int row)
     {
         bool Free(int x, int y) => x < view.Across + Beyond && y < view.Down + Beyond && view.At(x, y) == sign && !built.Contains((x, y));
@@ -162,17 +165,17 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
             scene.Stand(lot.Bottom, canvas => Market.Stall(canvas, own, lot), 44);
         else
             scene.Stand(lot.Bottom, canvas => Houses.Paint(canvas, own, sign, lot, light.HasWindows), sign is Terrain.SunkenRoof or Terrain.Ruin ? 0 : lot.Height * .6f);
-        // In every second cottage somebody is cooking.
+        // Every second cottage has smoke over its chimney.
         if (sign == Terrain.Cottage && (int)(lot.Left / Cell + lot.Top / Cell) % 2 == 0)
             scene.Stir("smoke", lot.Left + lot.Width * .66f, lot.Top + 6);
         if (sign is not (Terrain.SunkenRoof or Terrain.Ruin) && light.HasWindows)
             scene.GlowFromDoor(lot.MidX, lot.Bottom - 24, MathF.Min(230, lot.Width * .6f), lot.Bottom);
     }
 
-    /// <summary>Nobody comes near: what grows there is larger, and mist hangs in it.</summary>
+    /// <summary>Far from all paths. There trees are larger, and mist hangs between them.</summary>
     private bool IsFar(int column, int row) => paths.Of(column, row) > 2;
 
-    /// <summary>Mist between one ridge and the next, thicker the further they are from all paths.</summary>
+    /// <summary>Mist between one row of mountains and the next, thicker far from all paths.</summary>
     private void Haze(int column, int row, float share)
     {
         var own = new Dice((uint)(column * 7919 + row * 104729));
@@ -216,7 +219,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
 
     private SKColor Granite => view.Map.Ground == "snow" ? new(0xC9, 0xCE, 0xD0) : new(0xA6, 0x9F, 0x8E);
 
-    /// <summary>Mountains behind mountains, with dice of their own.</summary>
+    /// <summary>Mountains in the background. They have random numbers of their own.</summary>
     private Stamp[] Peaks => field ??= [.. Enumerable.Range(0, Kinds).Select(kind => $"peak {view.Map.Seed} {kind}")
         .Select(name => Known.GetOrAdd($"{name} {view.Map.Ground}", _ => Stone.Peak(Dice.For(name), Granite.Mix(Palette.Panel, .16f))))];
 

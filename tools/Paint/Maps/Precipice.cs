@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>The rock that carries a terrace above the clouds, as far down as they let one see.</summary>
+/// <summary>The rock below a terrace, down to the clouds that hide the rest.</summary>
 internal static class Precipice
 {
     private const int Cell = MapView.Cell;
 
-    /// <summary>Below one cell of the southern edge: pillars side by side, the deeper ones behind.</summary>
-    /// <param name="deep">Less than 1 where the next ground is near.</param>
+    /// <summary>The rock below one cell of the terrace's lower edge: pillars side by side, with longer ones behind.</summary>
+    /// <param name="deep">How far down the rock goes: 1 is full, and less where other ground is near.</param>
     public static void Front(SKCanvas canvas, Dice dice, int column, int row, float deep, SKColor stone, SKColor lip)
     {
         foreach (var (place, high) in new[] { (.1f, 1.25f), (.62f, 1.1f), (.36f, .85f), (.88f, .7f) })
@@ -19,8 +19,8 @@ internal static class Precipice
         }
     }
 
-    /// <summary>Along an edge that runs away from us one sees little of the rock: heads, one behind the other.</summary>
-    /// <param name="side">-1 where the clouds lie to the left, 1 to the right.</param>
+    /// <summary>At the left and right edge of a terrace, only the upper ends of the pillars can be seen.</summary>
+    /// <param name="side">-1 when the clouds are to the left, 1 when they are to the right.</param>
     public static void Side(SKCanvas canvas, Dice dice, int column, int row, int side, SKColor stone, SKColor lip)
     {
         var edge = (side < 0 ? column + 1 : column) * Cell;
@@ -31,7 +31,7 @@ internal static class Precipice
         }
     }
 
-    /// <summary>A summit that looks out of the clouds.</summary>
+    /// <summary>The top of a mountain that rises out of the clouds.</summary>
     public static void Summit(Spot spot)
     {
         var peak = Stone.Peak(spot.Dice, Pen.Granite.Mix(Palette.Mountain, .12f));
@@ -52,7 +52,8 @@ internal static class Precipice
         SKPoint[] right = [At(.95f - foot, 1), At(1 - foot, .7f), At(1 - waist, .6f), At(1 - waist, .32f), At(.99f, .24f), At(1, .02f)];
         SKPoint[] edge = [At(.5f, -.02f), .. left, .. right];
 
-        // A layer as large as the map for each pillar would take longer than all else on it.
+        // The layer is only as large as the pillar. With one as large as the map for each of them, this would take longer than everything
+        // else.
         canvas.SaveLayer(SKRect.Inflate(box, 8, 8), null);
         using var body = Shape.Outline(edge);
         using (var light = SKShader.CreateLinearGradient(At(0, .2f), At(1, .4f),
@@ -75,7 +76,7 @@ internal static class Precipice
         using (var paint = new SKPaint { Shader = melt, BlendMode = SKBlendMode.DstIn })
             canvas.DrawPaint(paint);
         canvas.Restore();
-        // What grows on the terrace hangs over its edge.
+        // The grass of the terrace hangs over its edge.
         for (var x = box.Left + 3; x < box.Right; x += dice.Between(8, 15))
             Brush.Line(canvas, [new(x, box.Top - 3), new(x + 4, box.Top + 3), new(x + 7, box.Top + dice.Between(8, 18))], dice.Between(5, 10), lip.Fade(.9f), Brush.Tail);
     }

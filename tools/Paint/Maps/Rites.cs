@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Lights, banners and what people bow to.</summary>
+/// <summary>Lamps, fires and banners, and things for prayer and ceremonies.</summary>
 public static class Rites
 {
     public static void Lantern(Spot spot)
@@ -34,7 +34,7 @@ public static class Rites
         spot.Stir("smoke", 0, 92);
     }
 
-    /// <summary>A fire that has burnt low: it lights nothing but itself.</summary>
+    /// <summary>A fire that has nearly gone out. It lights only its own place.</summary>
     public static void Embers(Spot spot)
     {
         spot.Glow(4, 74);
@@ -52,7 +52,7 @@ public static class Rites
         spot.Stir("smoke", 0, 40);
     }
 
-    /// <summary>A black pot hangs over it.</summary>
+    /// <summary>A fire with a black pot over it.</summary>
     public static void Cooking(Spot spot)
     {
         Fire(spot);
@@ -127,7 +127,7 @@ public static class Rites
             Pen.Oval(canvas, -3 + MathF.Cos(i * .449f) * 37, -58 + MathF.Sin(i * .449f) * 38, 2, 2, Palette.Ink, 0);
     });
 
-    /// <summary>It sits upright with a paw on its ball, curls down its neck and a mouth that has frightened nobody for years.</summary>
+    /// <summary>A stone lion that sits upright, with a paw on a ball and a curly mane.</summary>
     public static void Lion(Spot spot) => spot.Stand(50, canvas =>
     {
         SKColor lit = Pen.Granite.Mix(Palette.Paper, .42f), stone = Pen.Granite.Mix(Palette.Paper, .18f), dark = Pen.Granite.Mix(Palette.Ink, .2f);
@@ -145,7 +145,7 @@ public static class Rites
         }
         Pen.Oval(canvas, -26, -28, 11, 10, dark, 2.6f);
         Brush.Line(canvas, [new(-34, -30), new(-26, -26), new(-18, -30)], 1.8f, Palette.Ink.Fade(.6f));
-        // The mane: three rows of tight curls around a broad, flat face.
+        // The mane: rows of curls around a broad, flat face.
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < 9; i++)
             {
@@ -168,7 +168,7 @@ public static class Rites
             Pen.Fill(canvas, Palette.Panel, new(x - 2.4f, -80), new(x + 2.4f, -80), new(x, -74));
     });
 
-    /// <summary>A boulder that one blow of a sword has parted, clean to the ground.</summary>
+    /// <summary>A large rock that one blow of a sword has cut in two, down to the ground.</summary>
     public static void Cleft(Spot spot) => spot.Stand(96, canvas =>
     {
         SKPoint top = new(16, -112), foot = new(-6, 8);
@@ -192,11 +192,11 @@ public static class Rites
             canvas.Restore();
             Pen.Edge(canvas, block, 3);
         }
-        // What the sword has bared is paler than what the weather has seen.
+        // The cut sides are paler than the old surface.
         Pen.Fill(canvas, Palette.Panel, right[0], new(31, -104), new(10, 10), right[^1]);
     });
 
-    /// <summary>Stones with names on them.</summary>
+    /// <summary>Stones with names.</summary>
     public static void Tablets(Spot spot) => spot.Stand(76, canvas =>
     {
         for (var i = 0; i < 4; i++)
@@ -210,7 +210,7 @@ public static class Rites
         }
     });
 
-    /// <summary>A mound with a plain board. Somebody keeps the grass short.</summary>
+    /// <summary>A grave with a plain board. The grass on it is short.</summary>
     public static void Grave(Spot spot) => spot.Stand(58, canvas =>
     {
         Pen.Rect(canvas, new(-13, -92, 13, -14), Pen.Wood.Mix(Palette.Paper, .25f), 2.8f);
@@ -225,7 +225,7 @@ public static class Rites
         }
     });
 
-    /// <summary>A stage of stone for fencers, so low that one walks onto it. Somebody has drawn the ring with one stroke of a broad brush.</summary>
+    /// <summary>A low stone stage for fencers. On it a ring is painted with one stroke of a broad brush.</summary>
     public static void Platform(Spot spot) => spot.Lie(canvas =>
     {
         float wide = spot.Wide * MapView.Cell / 2 - 8, high = spot.High * MapView.Cell / 2 - 8;
@@ -251,7 +251,7 @@ public static class Rites
         Brush.Stroke(canvas, spot.Dice, ring, MathF.Min(30, reach * .2f), Palette.Cinnabar.Fade(.66f), .5f, way => MathF.Min(1, .45f + way * 5) * (1 - way * .62f));
     });
 
-    /// <summary>Stone steps between balustrades, which climb towards the hall behind them; a runner lies on them for those who are awaited.</summary>
+    /// <summary>Stone steps between railings, leading up to the hall behind them. A carpet for guests lies on them.</summary>
     public static void Altar(Spot spot) => spot.Lie(canvas =>
     {
         const int steps = 14;
@@ -265,7 +265,7 @@ public static class Rites
             float top = foot - high + i * rise, edge = top + rise * .56f, half = Half(top);
             Pen.Rect(canvas, new(-half, top, half, edge), tread.Mix(Palette.Panel, spot.Dice.Between(0, .16f)), 0);
             Pen.Rect(canvas, new(-half, edge, half, top + rise), riser, 0);
-            // The nosing catches the light; below it the next tread lies in shade.
+            // The edge of each step is light, and the next one below it lies in its shadow.
             Pen.Line(canvas, new(-half, edge), new(half, edge), 2.4f, Palette.Panel.Fade(.9f));
             Pen.Line(canvas, new(-half, top + rise), new(half, top + rise), 2.2f, Palette.Ink.Fade(.55f));
             Wash.Cloud(canvas, 0, top + 2, half, 5, Palette.Ink.Fade(.22f));

@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>A roof seen from the south: it swings out to the eaves and turns up at the corners.</summary>
-/// <param name="Left">The corners of the eaves, and the heights of ridge and eaves.</param>
+/// <summary>A roof seen from the south. It curves out towards the eaves, and its corners turn up.</summary>
+/// <param name="Left">The left corner of the eaves. Then follow the right one, and the heights of ridge and eaves.</param>
 public readonly record struct Roof(float Left, float Right, float Ridge, float Eaves)
 {
     private float Depth => Eaves - Ridge;
     private float Inset => MathF.Min((Right - Left) * .2f, Depth * .5f + 8);
     private float Lift => MathF.Min(16, Depth * .16f);
 
-    /// <summary>A point of the roof: from left to right, from the ridge down to the eaves.</summary>
+    /// <summary>A point on the roof. Both numbers go from 0 to 1: from left to right, and from the ridge down to the eaves.</summary>
     private SKPoint At(float across, float down)
     {
         var swing = down * (.52f + .48f * down);

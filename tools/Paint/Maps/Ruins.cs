@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>A house that has lost its roof: walls as high as they still stand, posts, fallen rafters, and the rain inside.</summary>
+/// <summary>A house without a roof: what is left of its walls, posts, fallen rafters, and puddles of rain.</summary>
 internal static class Ruins
 {
     private static readonly SKColor Wall = Pen.Plaster.Mix(Palette.Pale, .18f), Old = Pen.DarkWood.Mix(Palette.Ink, .25f);
@@ -22,7 +22,7 @@ internal static class Ruins
             var high = dice.Between(70, 150);
             Pen.Fill(canvas, Old, new(x - 7, back + 4), new(x - 6, back - high), new(x - 1, back - high - dice.Between(6, 18)), new(x + 6, back - high + 6), new(x + 7, back + 4));
         }
-        // One beam has held so far; the others lie where they fell.
+        // One beam is still in its place. The others have fallen.
         Pen.Line(canvas, new(left - 12, back - 108), new(left + (right - left) * .42f, back - 114), 10, Old);
         Pen.Line(canvas, new(left + (right - left) * .56f, back - 92), new(right - 40, front - 60), 11, Old);
         Pen.Line(canvas, new(left + (right - left) * .72f, back - 30), new(right - 130, front - 34), 9, Old.Mix(Pen.Wood, .3f));
@@ -42,7 +42,7 @@ internal static class Ruins
         Pen.Rect(canvas, box, mud, 0);
         for (var i = 0; i < 16; i++)
             Wash.Cloud(canvas, dice.Between(box.Left + 60, box.Right - 60), dice.Between(box.Top + 20, box.Bottom - 16), 60, 24, (dice.Chance(.5f) ? Palette.Ink : new SKColor(0x7E, 0x8C, 0x62)).Fade(.2f));
-        // What is left of the boards.
+        // The rest of the floor's boards.
         for (var i = 0; i < 9; i++)
         {
             canvas.Save();
@@ -61,7 +61,7 @@ internal static class Ruins
         }
     }
 
-    /// <summary>A wall whose upper edge the weather has eaten.</summary>
+    /// <summary>A wall whose upper edge has crumbled away.</summary>
     private static void Broken(SKCanvas canvas, Dice dice, float left, float right, float foot, float high, float loss)
     {
         var edge = new List<SKPoint> { new(left, foot) };
@@ -77,7 +77,7 @@ internal static class Ruins
             Wash.Cloud(canvas, dice.Between(left, right), foot - dice.Between(0, high), 30, 20, (dice.Chance(.5f) ? Palette.Pale : new SKColor(0x6E, 0x7C, 0x5C)).Fade(.4f));
         for (var i = 0; i < (right - left) / 40; i++)
         {
-            // Where the plaster is gone one sees the bricks.
+            // Where the plaster has come off, bricks can be seen.
             float x = dice.Between(left, right - 20), y = foot - dice.Between(8, high * .6f);
             for (var brick = 0; brick < 3; brick++)
                 Pen.Rect(canvas, new(x + brick % 2 * 9, y - brick * 8, x + 17 + brick % 2 * 9, y - brick * 8 + 7), new(0x9C, 0x7C, 0x68), 1.2f);
@@ -85,7 +85,7 @@ internal static class Ruins
         canvas.Restore();
     }
 
-    /// <summary>A wall that runs towards us, lower wherever it has lost more.</summary>
+    /// <summary>A wall that runs down the map. It is lower where more of it has fallen.</summary>
     private static void Side(SKCanvas canvas, Dice dice, float x, float back, float front)
     {
         const float thick = 12, piece = 18;
@@ -103,7 +103,7 @@ internal static class Ruins
         }
     }
 
-    /// <summary>Pigeonholes for letters. Some are still in use.</summary>
+    /// <summary>A shelf with compartments for letters. Some of them are filled.</summary>
     private static void Shelf(SKCanvas canvas, Dice dice, float x, float foot)
     {
         Pen.Rect(canvas, new(x, foot - 74, x + 116, foot + 6), Pen.Wood.Mix(Palette.Ink, .15f), 2.6f);

@@ -3,16 +3,21 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>A light at night, and how far it reaches.</summary>
-/// <param name="Flat">1 for a light in the air; less where it lies on the ground.</param>
-/// <param name="Foot">Where the door stands that it comes from: buildings in front of the door turn their backs to it. Lamps in the open light everything.</param>
+/// <summary>A light at night, and how far it reaches, in pixels.</summary>
+/// <param name="Flat">
+/// How high its circle of light is compared with its width: 1 for a light in the air, less when it lies on the ground.
+/// </param>
+/// <param name="Foot">
+/// For light from a door, where the house touches the ground: buildings further down the map stand between it and the viewer, and stay
+/// dark. A lamp in the open lights everything.
+/// </param>
 public readonly record struct Lamp(SKPoint Spot, float Reach, float Flat = 1, float Foot = float.PositiveInfinity);
 
-/// <summary>Everything that stands on a map, to be painted from the back to the front.</summary>
-/// <param name="still">Nobody will move what moves: it is painted as it is at one moment.</param>
+/// <summary>Everything that stands on a map. It is painted from the back to the front.</summary>
+/// <param name="still">Whether to paint moving things as well, each at one moment of its movement.</param>
 public sealed class Scene(MapView view, Dice dice, bool still = true) : IDisposable
 {
-    /// <summary>As deep as smoke and flames are, which throw no shadow.</summary>
+    /// <summary>The depth that marks smoke and flames, which throw no shadow.</summary>
     private const float Airy = -1;
 
     private readonly List<(float Foot, float Deep, Action<SKCanvas> Paint)> pieces = [];
@@ -25,29 +30,31 @@ public sealed class Scene(MapView view, Dice dice, bool still = true) : IDisposa
     public Dice Dice => dice;
     public IReadOnlyList<Lamp> Lamps => lamps;
 
-    /// <summary>What the game has to move, with its foot on the ground.</summary>
+    /// <summary>The things that the game moves, with the places where they stand.</summary>
     public IReadOnlyList<(string Kind, SKPoint Foot)> Moving => stirring;
 
-    /// <param name="foot">Where it touches the ground: what stands lower in the picture hides what stands above.</param>
-    /// <param name="deep">How far a house reaches back behind its front: its shadow is as deep.</param>
+    /// <param name="foot">
+    /// Where the thing touches the ground, in pixels from the top. What stands lower in the picture covers what stands above.
+    /// </param>
+    /// <param name="deep">How far the thing reaches back from there. Its shadow is as deep.</param>
     public void Stand(float foot, Action<SKCanvas> paint, float deep = 0) => pieces.Add((foot, deep, paint));
 
-    /// <summary>Mist and smoke: among what stands, but without a shadow.</summary>
+    /// <summary>Adds mist or smoke. It is painted among the standing things, but has no shadow.</summary>
     public void Hang(float foot, Action<SKCanvas> paint) => pieces.Add((foot, Airy, paint));
 
-    /// <summary>Shadows, puddles, planks: painted before anything stands.</summary>
+    /// <summary>Adds something flat, such as a puddle or planks. It is painted before everything that stands.</summary>
     public void Lie(Action<SKCanvas> paint) => flat.Add(paint);
 
     public void Glow(float x, float y, float reach, float flat = 1) => lamps.Add(new(new(x, y), reach, flat));
 
-    /// <summary>Light that falls out of a house.</summary>
+    /// <summary>Adds light that falls out of a house.</summary>
     /// <param name="foot">Where the house touches the ground.</param>
     public void GlowFromDoor(float x, float y, float reach, float foot) => lamps.Add(new(new(x, y), reach, Foot: foot));
 
-    /// <summary>The buildings between a lamp and the one who looks, once the scene is painted.</summary>
+    /// <summary>The buildings between a lamp and the viewer. Known only after the scene was painted.</summary>
     public IReadOnlyList<SKPicture> InFrontOf(Lamp lamp) => [.. buildings.Where(building => building.Foot > lamp.Foot).Select(building => building.Shape)];
 
-    /// <summary>Something that never holds still.</summary>
+    /// <summary>Adds a thing that always moves.</summary>
     public void Stir(string kind, float x, float y)
     {
         stirring.Add((kind, new(x, y)));
@@ -55,12 +62,13 @@ public sealed class Scene(MapView view, Dice dice, bool still = true) : IDisposa
             Hang(kind == "smoke" ? y + view.Height : y, canvas => Stirring.Hold(canvas, kind, x, y));
     }
 
-    /// <param name="sun">None at night.</param>
+    /// <param name="sun">Null at night.</param>
     public void Paint(SKCanvas canvas, Sunshine? sun = null)
     {
         foreach (var paint in flat)
             paint(canvas);
-        // Drawn once and shown again, as a shadow, as itself and against the light of doors: the dice would not fall again as they did.
+        // Each thing is drawn once and then used again: for its shadow, for itself, and against the light of doors. A second drawing would
+        // get other random numbers and look different.
         var drawn = pieces.OrderBy(piece => piece.Foot).Select(piece => (piece.Foot, piece.Deep, Shape: Draw(piece.Paint))).ToList();
         sun?.Light(canvas);
         sun?.Shadows(canvas, drawn.Where(piece => piece.Deep != Airy));

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>A large picture that is painted when its first part is asked for and dropped after the last.</summary>
+/// <summary>
+/// A large picture that is cut into parts. It is painted when the first part is asked for, and its memory is freed after the last one.
+/// </summary>
 public sealed class SharedPicture(Func<SKBitmap> paint, int parts)
 {
     private readonly Lock gate = new();
@@ -15,7 +17,7 @@ public sealed class SharedPicture(Func<SKBitmap> paint, int parts)
         {
             picture ??= paint();
             var cut = new SKBitmap();
-            picture.ExtractSubset(cut, part); // whose pixels stay for as long as somebody needs them
+            picture.ExtractSubset(cut, part); // the part keeps the pixels of the whole picture in memory as long as it needs them
             if (++taken % parts == 0)
             {
                 picture.Dispose();

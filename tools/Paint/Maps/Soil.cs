@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>The colours of a kind of ground: two washes that run into each other, what grows under trees, roads, flagstones.</summary>
+/// <summary>
+/// The colours of one kind of ground: two that run into each other, and those under trees, of roads, of paving and of grass.
+/// </summary>
 public sealed record Soil(SKColor First, SKColor Second, SKColor Shaded, SKColor Road, SKColor Paving, SKColor Blade, float Tufts)
 {
     private static readonly SKColor Sand = new(0xE4, 0xD4, 0xAF);
@@ -23,7 +25,7 @@ public sealed record Soil(SKColor First, SKColor Second, SKColor Shaded, SKColor
         ["grass"] = new(new(0xCF, 0xCB, 0xA1), new(0xB4, 0xBE, 0x92), new(0x84, 0x97, 0x70), Sand, Slab, new(0x6B, 0x85, 0x57), 1),
     };
 
-    /// <summary>What a map's text can say.</summary>
+    /// <summary>The names that can stand in a map's text.</summary>
     public static IReadOnlyCollection<string> Names => ByName.Keys;
 
     public static Soil Named(string ground) => ByName.GetValueOrDefault(ground, ByName["grass"]);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>A small picture that is painted when it is first needed and set down many times: a wood has hundreds of trees.</summary>
+/// <summary>
+/// A small picture that is painted when it is first needed, and then put on the map many times: a wood has hundreds of trees.
+/// </summary>
 public sealed class Stamp(int width, int height, float footX, float footY, Action<SKCanvas> painter)
 {
     private readonly Lazy<SKImage> picture = new(() =>
@@ -14,7 +16,7 @@ public sealed class Stamp(int width, int height, float footX, float footY, Actio
 
     public float Height => footY;
 
-    /// <param name="size">Below 0 turns the picture round.</param>
+    /// <param name="size">1 for its own size. Below 0 it is mirrored.</param>
     public void Set(SKCanvas canvas, float x, float y, float size, SKPaint? paint = null)
     {
         canvas.Save();

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace Mofeng.Paint.Maps;
 
 /// <summary>
-/// What never holds still on a map: flames, cloth, water, smoke, rain. The map's picture leaves it out; the game lays small
-/// pictures over the ground, a few in a second.
+/// Things on a map that always move: flames, cloth, water, smoke, rain. They are not in the map's picture. The game draws small pictures of
+/// them over it, and changes those some times a second.
 /// </summary>
 public static class Stirring
 {
-    /// <summary>Pictures of cloth and fire; the others are one picture that drifts.</summary>
+    /// <summary>How many pictures cloth and fire have. The others have one, which the game moves.</summary>
     private const int Moments = 4;
 
-    /// <param name="Box">Where its picture lies around the foot of the thing.</param>
+    /// <param name="Box">The rectangle of the picture. 0, 0 is the place where the thing stands.</param>
     private sealed record Kind(SKRect Box, int Count, Action<SKCanvas, Dice, float> Paint);
 
     private static readonly Dictionary<string, Kind> Kinds = new()
@@ -42,17 +42,17 @@ public static class Stirring
         }
     }
 
-    /// <summary>"KIND_1" and so on.</summary>
+    /// <summary>All pictures of these things, called "KIND_1" and so on.</summary>
     public static IReadOnlyList<Picture> Pictures =>
     [
         .. from kind in Kinds from moment in Enumerable.Range(0, kind.Value.Count)
            select new Picture($"{kind.Key}_{moment + 1}", "", () => Paint(kind.Key, moment)),
     ];
 
-    /// <summary>The lower left corner of its picture, seen from the foot of the thing.</summary>
+    /// <summary>The lower left corner of the picture, counted from the place where the thing stands.</summary>
     public static SKPoint Corner(string kind) => new(Kinds[kind].Box.Left, Kinds[kind].Box.Bottom);
 
-    /// <summary>One moment, for a picture that does not move.</summary>
+    /// <summary>Paints one moment of the thing, for a picture that does not move.</summary>
     public static void Hold(SKCanvas canvas, string kind, float x, float y)
     {
         canvas.Save();
@@ -98,7 +98,7 @@ public static class Stirring
 
     private static void Banner(SKCanvas canvas, float way, SKColor colour)
     {
-        // It hangs from its upper edge, so the wind moves the lower end most.
+        // The banner hangs from its upper edge, so the wind moves its lower end most.
         SKPoint Blown(float x, float y) => new(x + MathF.Sin(way * MathF.Tau + y * .045f) * (y + 196) * .055f + 2, y + MathF.Cos(way * MathF.Tau + x * .08f) * (y + 196) * .018f);
         using var cloth = Shape.Outline([Blown(4, -194), Blown(54, -197), Blown(56, -172), Blown(57, -150), Blown(55, -126), Blown(52, -104), Blown(40, -84), Blown(29, -98), Blown(16, -82), Blown(5, -100), Blown(6, -124), Blown(7, -148), Blown(5, -172)]);
         Pen.Fill(canvas, cloth, colour, 2.6f);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Boulders and crags: ledges on the outline, cracks that run down from them, moss on the heads.</summary>
+/// <summary>Rocks with ledges at their sides, cracks that run down from them, and moss on top.</summary>
 public static class Stone
 {
     private static readonly SKColor Moss = new(0x6F, 0x87, 0x62);
@@ -15,7 +15,7 @@ public static class Stone
         Block(canvas, dice, new(38, 30, 134, 128), tone, 4, 2.6f);
     });
 
-    /// <summary>Part of a mountain, taller than a house.</summary>
+    /// <summary>Part of a mountain, higher than a house.</summary>
     public static Stamp Crag(Dice dice, SKColor tone) => new(260, 260, 130, 232, canvas =>
     {
         Block(canvas, dice, new(14, 84, 118, 238), tone.Mix(Palette.Paper, .14f), 5);
@@ -23,7 +23,7 @@ public static class Stone
         Block(canvas, dice, new(56, 14, 198, 246), tone, 7);
     });
 
-    /// <summary>A mountain of its own, for where nobody comes near.</summary>
+    /// <summary>A whole mountain, for places far from all paths.</summary>
     public static Stamp Peak(Dice dice, SKColor tone) => new(460, 470, 230, 430, canvas =>
     {
         Block(canvas, dice, new(20, 190, 190, 440), tone.Mix(Palette.Paper, .16f), 6);
@@ -53,7 +53,7 @@ public static class Stone
         }
         canvas.Save();
         canvas.ClipPath(body, SKClipOperation.Intersect, true);
-        // Every ledge of the right side throws a face into shade: a body, not an outline.
+        // Below each ledge of the right side lies a shadow, which makes the rock look solid.
         foreach (var corner in right.Take(ledges))
         {
             var foot = corner.Y + high * dice.Between(.3f, .6f);
@@ -74,15 +74,15 @@ public static class Stone
             Wash.Cloud(canvas, corner.X, corner.Y + 3, wide * .2f, high * .09f + 4, Moss.Fade(.62f));
         canvas.Restore();
         Brush.Line(canvas, edge, MathF.Min(5, 2 + wide * .022f), Palette.Mountain.Fade(.85f), way => .45f + .55f * MathF.Abs(MathF.Sin(way * 11 + peak * 9)));
-        // The foot melts into the ground.
+        // The foot fades out into the ground.
         using (var melt = SKShader.CreateLinearGradient(At(0, .8f), At(0, 1), [SKColors.White, SKColors.White.Fade(.04f)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = melt, BlendMode = SKBlendMode.DstIn })
             canvas.DrawPaint(paint);
         canvas.Restore();
     }
 
-    /// <summary>Steps from the foot at the side up to the peak: steep, then flat, then steep again.</summary>
-    /// <param name="bulk">1 leans evenly, more stands upright and ends in a broad head.</param>
+    /// <summary>The points of one side from the foot up to the top: steep, then flat, then steep again.</summary>
+    /// <param name="bulk">1 gives an even slope. With more, the side is steeper and the top broader.</param>
     private static IEnumerable<SKPoint> Ledges(Dice dice, int count, float peak, float bulk)
     {
         yield return new(0, 1);

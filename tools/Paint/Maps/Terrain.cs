@@ -1,6 +1,6 @@
 namespace Mofeng.Paint.Maps;
 
-/// <summary>The signs that maps are drawn with in content/maps.</summary>
+/// <summary>The signs with which maps are drawn in content/maps.</summary>
 public static class Terrain
 {
     public const char Grass = '.', Herbs = ',', Road = ':', Paving = '_', Planks = '=';
@@ -10,10 +10,10 @@ public static class Terrain
     public const char TiledHouse = 'H', BrownHouse = 'K', Cottage = 'h', Hall = 'A', SunkenRoof = 'U', Ruin = 'X';
     public const char Wall = 'w', Fence = 'f', Stakes = 's', Stall = 'S', Goods = 'b';
 
-    /// <summary>Bare ground that a thing of the map takes up: a well, a cart.</summary>
+    /// <summary>Ground under a thing of the map, such as a well or a cart, on which the hero cannot walk.</summary>
     public const char Taken = 'o';
 
-    /// <summary>Stands for the map's own "fill" sign.</summary>
+    /// <summary>In a drawing, this stands for the sign that the map's text names as "fill".</summary>
     public const char Fill = '#';
 
     private const string Walked = ".,:_=";
@@ -24,6 +24,6 @@ public static class Terrain
 
     public static bool IsKnown(char sign) => IsOpen(sign) || Blocking.Contains(sign);
 
-    /// <summary>Made by people: it ends where it ends, and is not carried on beyond the map.</summary>
+    /// <summary>Whether people have built it. Such a sign is not continued outside the drawing.</summary>
     public static bool IsBuilt(char sign) => Built.Contains(sign);
 }

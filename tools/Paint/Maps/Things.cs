@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>One thing at its place, with what it needs to be painted.</summary>
-/// <param name="X">The middle of the thing on the ground, in pixels.</param>
-/// <param name="Wide">The cells it covers.</param>
+/// <summary>One thing of a map at its place, with all that is needed to paint it.</summary>
+/// <param name="X">The place where the thing stands, in pixels.</param>
+/// <param name="Wide">How many cells it covers from left to right.</param>
 public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, float Wide, float High, SKColor Colour, string Dye = "red")
 {
-    /// <summary>Stands here, with a shadow that is so many pixels wide.</summary>
+    /// <summary>Adds the thing as one that stands, with a shadow so many pixels wide.</summary>
     public void Stand(float shadow, Action<SKCanvas> paint)
     {
         var (x, y) = (X, Y);
@@ -22,7 +22,7 @@ public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, flo
         });
     }
 
-    /// <summary>Lies flat on the ground or on the water.</summary>
+    /// <summary>Adds the thing as one that lies flat on the ground or on the water.</summary>
     public void Lie(Action<SKCanvas> paint)
     {
         var (x, y) = (X, Y);
@@ -35,16 +35,16 @@ public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, flo
         });
     }
 
-    /// <summary>Something above its foot that never holds still.</summary>
+    /// <summary>Adds something that always moves, such as smoke, above this place or beside it.</summary>
     public void Stir(string kind, float aside = 0, float up = 0) => Scene.Stir(kind, X + aside, Y - up);
 
     public void Glow(float up, float reach) => Scene.Glow(X, Y - up, reach);
 }
 
-/// <summary>All single things that a map's text can name.</summary>
+/// <summary>All things that a map's text can name.</summary>
 public static class Things
 {
-    /// <summary>Light on the ground, and nothing that one could stumble over.</summary>
+    /// <summary>Only light on the ground. The hero can walk there.</summary>
     private const string Shine = "shine";
 
     private static readonly Dictionary<string, Action<Spot>> Painters = new()
@@ -116,13 +116,13 @@ public static class Things
         ["ink"] = Palette.Ink,
     };
 
-    /// <summary>Small enough to step around, or flat, or out on the water.</summary>
+    /// <summary>Things that do not block their cell: the hero can walk around or over them, or they lie on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
         MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ferryman", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave", "gate", "rail", "summit", Vault.Hole,
     ];
 
-    /// <summary>Whether nobody can stand where it stands.</summary>
+    /// <summary>Whether the hero cannot walk on the thing's cell.</summary>
     public static bool Blocks(string kind) => kind != Shine && !Passable.Contains(kind);
 
     public static bool IsKnown(MapThing thing) =>

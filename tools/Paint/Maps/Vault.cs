@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>Below the ground nothing is seen that lies far from where one can stand: there the rock closes.</summary>
+/// <summary>On maps under the ground, everything far from the paths is covered with rock.</summary>
 internal static class Vault
 {
-    /// <summary>The thing of a map that lets daylight in.</summary>
+    /// <summary>The thing of a map through which daylight falls in.</summary>
     public const string Hole = "hole";
 
     private const int Broad = 12;
@@ -25,7 +25,7 @@ internal static class Vault
         canvas.DrawImage(image, new SKRect(0, 0, view.Width, view.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 
-    /// <summary>Daylight that falls through a hole in the roof.</summary>
+    /// <summary>A ray of daylight through a hole in the roof.</summary>
     public static void Shaft(SKCanvas canvas, SKPoint foot)
     {
         SKColor day = new(0xD8, 0xE2, 0xDC);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
-/// <summary>What stands about in villages and towns.</summary>
+/// <summary>Things that stand in villages and towns.</summary>
 public static class Yard
 {
-    /// <summary>The ring of stones with a bell, where boats and carts fetch travellers.</summary>
+    /// <summary>A ring of stones with a bell, from where boats and carts take the hero to other places.</summary>
     public static void Landing(Spot spot) => spot.Lie(canvas =>
     {
         using var ring = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Palette.Jade.Fade(.55f) };
@@ -24,7 +24,7 @@ public static class Yard
         }
     });
 
-    /// <summary>Three broad steps of stone up a slope.</summary>
+    /// <summary>Three broad stone steps up a slope.</summary>
     public static void Stairs(Spot spot) => spot.Lie(canvas =>
     {
         for (var i = 2; i >= 0; i--)
@@ -66,7 +66,7 @@ public static class Yard
         }
     });
 
-    /// <summary>Grain behind woven reed, under a hat of straw.</summary>
+    /// <summary>A store for grain, woven from reed, with a roof of straw.</summary>
     public static void Silo(Spot spot) => spot.Stand(96, canvas =>
     {
         var reed = Pen.Straw.Mix(Pen.Wood, spot.Dice.Between(.25f, .5f));
@@ -157,7 +157,7 @@ public static class Yard
         }
     });
 
-    /// <summary>A stone table with a game of go that nobody has finished.</summary>
+    /// <summary>A stone table with an unfinished game of go.</summary>
     public static void Table(Spot spot) => spot.Stand(64, canvas =>
     {
         Pen.Block(canvas, new(-62, -14, -40, -4), 12, Pen.Granite);
@@ -198,7 +198,7 @@ public static class Yard
         spot.Stir("smoke", -35, 84);
     }
 
-    /// <summary>On the roof of the house whose front it is set before.</summary>
+    /// <summary>A chimney for the house whose front is at this place. It stands on the roof.</summary>
     public static void Chimney(Spot spot)
     {
         spot.Scene.Stand(spot.Y + 150, canvas =>
@@ -215,7 +215,7 @@ public static class Yard
         spot.Stir("smoke", 0, 70);
     }
 
-    /// <summary>Spears and halberds in their stand.</summary>
+    /// <summary>A rack with spears and halberds.</summary>
     public static void Racks(Spot spot) => spot.Stand(70, canvas =>
     {
         for (var i = 0; i < 6; i++)

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>Animals, and the wooden man: one drawing each in the measure of a fighter's picture, looking to the right.</summary>
+/// <summary>Animals and the wooden dummy. Each is drawn in the size of a fighter's picture, looking to the right.</summary>
 public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
 {
     private readonly Tailor tailor = new(canvas, person, .8f * bold);
     private readonly SKColor fur = person.Colour;
     private bool asleep;
 
-    /// <summary>Where the face is, and how much of the picture a portrait shows.</summary>
+    /// <summary>The middle of the face, and how much of the picture around it a portrait shows.</summary>
     public static (SKPoint Middle, float Reach) Face(Creature creature) => creature switch
     {
         Creature.Donkey => (new(424, 330), 150),
@@ -20,7 +20,7 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         _ => (new(300, 290), 150),
     };
 
-    /// <summary>How far the belly is from the ground.</summary>
+    /// <summary>How high the belly is above the ground, in pixels.</summary>
     private static float Legs(Creature creature) => creature switch
     {
         Creature.Donkey => 132,
@@ -47,7 +47,7 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         }
         else if (pose == Pose.Fallen)
         {
-            // An animal that has had enough lies down on its legs and shuts its eyes.
+            // A beaten animal lies on its legs with its eyes shut.
             canvas.ClipRect(new(0, 0, Fighter.Width, 690));
             canvas.Translate(0, Legs(person.Creature));
             asleep = true;
@@ -114,7 +114,7 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         Leg(388, 490, -6, 25, fur, Palette.Ink);
         Fur([new(330, 420), new(352, 330), new(386, 270), new(432, 290), new(440, 370), new(412, 470), new(360, 480)], fur);
         tailor.Piece([new(372, 262), new(340, 320), new(322, 400), new(346, 404), new(366, 340), new(396, 282)], dark);
-        // One ear is whole. The other has met a fence.
+        // One ear is whole, the other one is torn.
         Fur([new(392, 276), new(350, 214), new(342, 150), new(384, 176), new(414, 262)], fur, 8);
         Fur([new(420, 268), new(426, 200), new(446, 168), new(450, 196), new(462, 190), new(458, 262)], fur, 8);
         Fur([new(388, 290), new(432, 252), new(470, 274), new(512, 352), new(532, 400), new(510, 428), new(468, 418), new(420, 376)], fur, 10);
@@ -190,7 +190,7 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         Brush.Line(canvas, [new(310, 364), new(346, 380), new(388, 362)], 6 * bold, Tailor.Line, Brush.Leaf);
     }
 
-    /// <summary>A post with three arms. Somebody has pitied it and put a hat on it.</summary>
+    /// <summary>The wooden dummy: a post with three arms and a hat.</summary>
     private void Dummy()
     {
         SKColor wood = new(0x9A, 0x74, 0x50), dark = wood.Mix(Palette.Ink, .3f);

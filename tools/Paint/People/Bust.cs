@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>Somebody from the belt upwards, in the measure of his head, whose middle is the middle of the coordinates.</summary>
+/// <summary>A person from the belt upwards. 0, 0 is the middle of the face.</summary>
 public sealed class Bust(SKCanvas canvas, Person person)
 {
     private const float Yaw = .13f;
@@ -14,7 +14,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
     private bool Bare => person.Robe == Robe.Vest;
     private bool WideSleeves => person.Robe is Robe.Robe or Robe.Gown or Robe.Coat or Robe.Monk or Robe.Rags;
 
-    /// <summary>Both arms lie before the chest, so none hangs down.</summary>
+    /// <summary>Both arms lie in front of the chest, so no arm hangs down.</summary>
     private bool Folds => person.Has("sleeve") || person.Has("blackhands");
 
     private bool Holds => person.Arm != Arm.None && !Gear.IsBlade(person.Arm);
@@ -36,7 +36,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
         Tilted(tilt, head.PaintFront);
     }
 
-    /// <summary>Children have short bodies under large heads.</summary>
+    /// <summary>Makes the body of a child shorter, under a large head.</summary>
     private void Shorten()
     {
         if (!person.Child)
@@ -127,7 +127,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
         }
         var lining = person.Robe == Robe.Night ? person.Colour.Mix(Palette.Ink, .3f) : Dye.Named("white");
         var depth = Bare ? 330 : person.Woman ? 214 : 224;
-        // The open throat, then the white shirt, then the robe: left lapel over the right one.
+        // First the throat, then the white shirt, then the robe, whose left side lies over the right one.
         using (var throat = Shape.Outline([At(-44, 112), At(44, 112), At(8, depth - 20)]))
             tailor.Fill(throat, person.Skin.Mix(new(0x9A, 0x5E, 0x44), .16f));
         tailor.Band(17, lining, At(-46, 114), At(-26, 160), At(14, depth));
@@ -159,7 +159,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
                 tailor.Band(9, Dye.Named("steel"), At(80 + i * 9, y + 24), At(70 + i * 17, y + 94 + i % 2 * 14));
     }
 
-    /// <summary>What is worn over the robe.</summary>
+    /// <summary>Clothes over the robe.</summary>
     private void Over()
     {
         switch (person.Robe)
@@ -272,7 +272,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
             tailor.Blossoms(box, 15);
     }
 
-    /// <summary>Both hands out of sight, each in the other sleeve.</summary>
+    /// <summary>The arms of a person who has each hand in the other sleeve.</summary>
     private void Folded()
     {
         foreach (var side in new[] { 1, -1 })
@@ -287,7 +287,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
         Hand(24, 466, 1);
     }
 
-    /// <summary>An empty sleeve, tied off below the shoulder.</summary>
+    /// <summary>An empty sleeve with a knot below the shoulder.</summary>
     private void Stump()
     {
         tailor.Piece([At(-132, 174), At(-187, 204), At(-212, 300), At(-206, 374), At(-172, 384), At(-148, 300)], Sleeve, SleevePattern);
@@ -323,7 +323,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
             tailor.Fold(3, P(-28, -8 + i * 13), P(-8, -6 + i * 13), P(6, -9 + i * 13));
     }
 
-    /// <summary>A long scarf of silk that lies over both elbows.</summary>
+    /// <summary>A long silk scarf over both elbows.</summary>
     private void Ribbon()
     {
         var silk = person.Trim.Mix(person.Sash, .35f);
@@ -335,7 +335,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
         }
     }
 
-    /// <summary>It lies on his arm and looks at whoever speaks.</summary>
+    /// <summary>A cat that lies on the person's arm and looks at the viewer.</summary>
     private void Cat()
     {
         SKColor fur = Dye.Named("ochre").Mix(Palette.Panel, .3f), dark = Dye.Named("rust").Mix(Palette.Ink, .1f);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>Names of colours for cloth, hair and skin, as they are written in people.csv.</summary>
+/// <summary>The colours for cloth, hair and skin, by the names that people.csv uses.</summary>
 public static class Dye
 {
     private static readonly Dictionary<string, SKColor> Cloth = new()

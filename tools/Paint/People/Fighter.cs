@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>Somebody in a fight, from head to foot.</summary>
+/// <summary>A person in a fight, from head to foot.</summary>
 public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
 {
     public const int Width = 720, Height = 720;
@@ -24,7 +24,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         var lying = pose == Pose.Fallen;
         Wash.Cloud(canvas, lying ? 330 : (pose.NearFoot.X + pose.FarFoot.X) / 2, 682, (lying ? 300 : 190) * person.Size, 24, Palette.Ink.Fade(.42f));
         canvas.Save();
-        // The ground stays where it is: small people are small from the feet up.
+        // Makes small people smaller, with their feet staying on the ground.
         canvas.Translate(250, 688);
         canvas.Scale(person.Size);
         canvas.Translate(-250, -688);
@@ -60,7 +60,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         canvas.Restore();
     }
 
-    /// <summary>Where the far hand holds a long shaft.</summary>
+    /// <summary>The place where the second hand holds a long weapon.</summary>
     private SKPoint SecondGrip
     {
         get
@@ -70,7 +70,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         }
     }
 
-    /// <summary>Nobody smiles with a blade before his eyes, whatever he does at home.</summary>
+    /// <summary>In a fight, friendly faces become stern.</summary>
     private Mood Face =>
         pose.Suffers ? Mood.Sad :
         person.Mood is Mood.Merry or Mood.Calm or Mood.Shy or Mood.Dreamy or Mood.Tired ? Mood.Stern :
@@ -92,7 +92,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         canvas.Restore();
     }
 
-    /// <summary>Silk that trails behind every movement.</summary>
+    /// <summary>A silk ribbon that is blown back by the person's movements.</summary>
     private void Ribbon(float down, float length)
     {
         var silk = person.Trim.Mix(person.Sash, .35f);
@@ -107,7 +107,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         var along = hip - neck;
         var length = along.Length;
         SKPoint across = new(-along.Y / length, along.X / length);
-        // From left to right across the body, and down from neck to hip.
+        // Turns places on the body into pixels: from left to right, and from neck to hip.
         SKPoint At(float x, float y) => new(neck.X + along.X * y - across.X * x * broad, neck.Y + along.Y * y - across.Y * x * broad);
         var waist = person.Woman ? 42f : person.Frame is Frame.Stout or Frame.Huge ? 66 : 52;
         var colour = person.Robe == Robe.Apron ? person.Trim : person.Colour;
@@ -166,7 +166,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         tailor.Piece([new(foot.X - 17, foot.Y - 16), new(foot.X - 20, foot.Y + 10), new(foot.X + 22, foot.Y + 12), new(foot.X + 47, foot.Y + 9), new(foot.X + 36, foot.Y - 4), new(foot.X + 14, foot.Y - 17)], barefoot ? person.Skin : Palette.Ink.Mix(Palette.Wash, .3f));
     }
 
-    /// <summary>The long part of a robe, which follows the legs and the wind.</summary>
+    /// <summary>The long part of a robe, which follows the legs and is moved by the wind.</summary>
     private void Skirt()
     {
         var (hip, wind) = (pose.Hip, pose.Wind);
@@ -216,7 +216,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         SKPoint wrist = new(hand.X + (elbow.X - hand.X) * .1f, hand.Y + (elbow.Y - hand.Y) * .1f);
         if (wide)
         {
-            // The sleeve hangs from the forearm like a sail.
+            // The wide sleeve hangs down from the forearm.
             var drop = pose == Pose.Fallen ? 8 : (near ? 92f : 74) * (person.Woman ? 1.1f : 1);
             tailor.Piece([new(elbow.X - 6, elbow.Y - 14), new(wrist.X, wrist.Y - 19), new(wrist.X + 5, wrist.Y + 20), new(wrist.X - 20 - pose.Wind * .3f, wrist.Y + drop), new((wrist.X + elbow.X) / 2 - 26 - pose.Wind * .4f, MathF.Max(wrist.Y, elbow.Y) + drop * .8f), new(elbow.X - 20, elbow.Y + 24)], colour.Mix(Palette.Ink, near ? 0 : .14f));
             tailor.Band(7, person.Trim, new(wrist.X + 2, wrist.Y - 18), new(wrist.X + 5, wrist.Y + 22), new(wrist.X - 18 - pose.Wind * .3f, wrist.Y + drop - 2));
@@ -246,7 +246,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
             tailor.Fold(2.6f, new(at.X + 2, at.Y + i * 6), new(at.X + 12 * size, at.Y + i * 6 - 1));
     }
 
-    /// <summary>Two straight fingers: the empty hand of those who fence points at what the blade is meant for.</summary>
+    /// <summary>Two straight fingers: fencers point at their opponent with the free hand.</summary>
     private void SwordFingers(SKPoint at)
     {
         foreach (var (x, y) in new[] { (17f, -26f), (10f, -30f) })

@@ -4,20 +4,19 @@ using SkiaSharp;
 namespace Mofeng.Paint.People;
 
 /// <summary>
-/// Weapons and tools. The hand is at the middle of the coordinates and the far end points upwards,
-/// so that every picture can turn them as the arm needs.
+/// Weapons and tools. The hand is at 0, 0, and the other end points upwards. So each picture can turn them like the arm that holds them.
 /// </summary>
 public static class Gear
 {
     private static readonly SKColor Steel = new(0xD3, 0xDA, 0xDA), Dark = new(0x6C, 0x74, 0x78), Wood = new(0x8A, 0x62, 0x40), Brass = new(0xC9, 0xA0, 0x50);
 
-    /// <summary>Too long to be carried in one picture with a hand in front of the chest.</summary>
+    /// <summary>Whether it is so long that it cannot be held in front of the chest.</summary>
     public static bool IsLong(Arm arm) => arm is Arm.Spear or Arm.Staff or Arm.Pole or Arm.Rod or Arm.Broom;
 
-    /// <summary>Worn on the back while one talks.</summary>
+    /// <summary>Whether people carry it on their backs while they talk.</summary>
     public static bool IsBlade(Arm arm) => arm is Arm.Sabre or Arm.Sword or Arm.ShortSword or Arm.Chopper;
 
-    /// <param name="worn">On the back and in its scabbard.</param>
+    /// <param name="worn">Whether it is carried on the back, in its scabbard.</param>
     public static void Paint(SKCanvas canvas, Person person, float bold = 1, bool worn = false)
     {
         var pen = new Smith(canvas, bold);

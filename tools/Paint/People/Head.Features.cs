@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>Eyes, brows, nose, mouth and what the years have written between them.</summary>
+/// <summary>Eyes, brows, nose and mouth, and the lines that come with age.</summary>
 public sealed partial class Head
 {
     private void Features()

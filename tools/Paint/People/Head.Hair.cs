@@ -8,7 +8,7 @@ public sealed partial class Head
 {
     private float Skull => -128;
 
-    /// <summary>What hangs or stands behind the head.</summary>
+    /// <summary>The part of the hair that is behind the head.</summary>
     private void Behind()
     {
         switch (person.Hair)
@@ -163,7 +163,7 @@ public sealed partial class Head
         }
     }
 
-    /// <summary>A beard that grows along the jaw, hair by hair.</summary>
+    /// <summary>A beard along the jaw, drawn hair by hair.</summary>
     private void Hairs(float from, float to, float y, float length, int count, float thick, float spread = 1)
     {
         for (var i = 0; i < count; i++)

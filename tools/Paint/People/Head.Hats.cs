@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>What people wear on their heads.</summary>
+/// <summary>Hats and other things on the head.</summary>
 public sealed partial class Head
 {
     private void Headgear()
@@ -69,7 +69,7 @@ public sealed partial class Head
         }
     }
 
-    /// <summary>A wide hat of split bamboo: its back lies behind the head, its front throws a shadow on the brow.</summary>
+    /// <summary>A wide hat of bamboo. Its back is painted behind the head, and its front throws a shadow on the face.</summary>
     private void Brim(bool front)
     {
         var straw = person.HatColour;

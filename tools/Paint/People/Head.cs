@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Mofeng.Paint.People;
 
 /// <summary>
-/// A head around the middle of its face, 112 high from there to the chin. It can look straight ahead or to the right,
-/// and is the same head in a portrait, in a fight and on the map.
+/// A head. 0, 0 is the middle of the face, and the chin is 112 below it. It looks straight ahead or to the right. The same head is used in
+/// portraits, in fights and on the map.
 /// </summary>
 public sealed partial class Head
 {
@@ -17,8 +17,8 @@ public sealed partial class Head
     private readonly float wide, chin;
     private readonly SKColor line = new(0x38, 0x2B, 0x26);
 
-    /// <param name="yaw">How far it is turned to the right, in radians; up to half of one.</param>
-    /// <param name="bold">How much stronger lines are drawn, for small pictures.</param>
+    /// <param name="yaw">How far the head is turned to the right, in radians, up to 0.5.</param>
+    /// <param name="bold">How much thicker lines are, so that small pictures stay clear.</param>
     public Head(SKCanvas canvas, Person person, float yaw, float bold = 1)
     {
         this.canvas = canvas;
@@ -31,7 +31,7 @@ public sealed partial class Head
         chin = person.Child ? 94 : person.Woman ? 106 : 113;
     }
 
-    /// <summary>What the collar covers: the neck, and the hair that falls behind it.</summary>
+    /// <summary>Paints the parts that clothes will cover: the neck, and the hair behind it.</summary>
     public void PaintBehind()
     {
         Behind();
@@ -50,7 +50,7 @@ public sealed partial class Head
         Headgear();
     }
 
-    /// <summary>The back of the head, for those who walk away.</summary>
+    /// <summary>Paints the head from behind, for a person who walks away.</summary>
     public void PaintBack()
     {
         Ear(-1);
@@ -69,7 +69,7 @@ public sealed partial class Head
         Headgear();
     }
 
-    /// <summary>A place on the face, which is round: from left ear to right ear is -1 to 1.</summary>
+    /// <summary>Turns a place on the round face into pixels. From the left ear to the right one it goes from -1 to 1.</summary>
     private SKPoint At(float across, float down)
     {
         var turn = across * 1.15f;

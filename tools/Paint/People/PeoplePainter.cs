@@ -6,40 +6,45 @@ using SkiaSharp;
 namespace Mofeng.Paint.People;
 
 /// <summary>All pictures of one person.</summary>
-/// <param name="Portrait">"img_npc_ID": a medallion for round and square frames.</param>
-/// <param name="Body">"Body_ID": down to the hips, for talks.</param>
-/// <param name="Figures">"map_ID", as high as the person is; heroes also walk, all in one size: "map_ID_walk1", "_walk2", and the same after "_back".</param>
-/// <param name="Fight">"battle_ID" and "battle_ID_strike", "_hurt", "_fallen", looking to the right; none for those who only pass by.</param>
+/// <param name="Portrait">"img_npc_ID": the face, for round and square frames.</param>
+/// <param name="Body">"Body_ID": the person down to the hips, for talks.</param>
+/// <param name="Figures">
+/// "map_ID": the figure on the map, as high as the person is. The figures of heroes also walk, and are all of one size: "map_ID_walk1",
+/// "_walk2", and the same after "_back".
+/// </param>
+/// <param name="Fight">
+/// "battle_ID" and "battle_ID_strike", "_hurt" and "_fallen": the fighter, who looks to the right. People who only pass by have none.
+/// </param>
 public sealed record PersonArt(string Id, Picture Portrait, Picture Body, IReadOnlyList<Picture> Figures, IReadOnlyList<Picture> Fight);
 
-/// <summary>How somebody is seen at one place on the maps.</summary>
-/// <param name="Place">The event of the maps.</param>
-/// <param name="When">A moment of the story; empty for always.</param>
-/// <param name="IsPerson">A thing borrows the picture of another one.</param>
+/// <summary>How a person looks at one place on the maps, during one scene.</summary>
+/// <param name="Place">Number of the map event.</param>
+/// <param name="When">The time in the story when the person looks like this; empty for always.</param>
+/// <param name="IsPerson">False for a thing, which then gets another thing's picture.</param>
 public sealed record Look(string Place, string When, Picture Figure, bool IsPerson = true);
 
 public static class PeoplePainter
 {
-    /// <summary>From the street up to the roof of a house.</summary>
+    /// <summary>In pixels: how far up a person on a roof is painted.</summary>
     private const int Aloft = 312;
 
-    /// <summary>From the middle of a cell up to the house behind it.</summary>
+    /// <summary>In pixels: how far up a person is painted who is inside the house behind his cell.</summary>
     private const int Indoors = 84;
 
     private const int PortraitSize = 256, BodyWidth = 700, BodyHeight = 900, FighterSize = 640;
 
-    /// <param name="file">content/people.csv.</param>
-    /// <param name="ids">Whose pictures the game asks for, besides those whom the file names.</param>
+    /// <param name="file">The file content/people.csv.</param>
+    /// <param name="ids">People for whom the game needs pictures besides those in the file.</param>
     public static IReadOnlyList<PersonArt> All(string file, IEnumerable<string>? ids = null)
     {
         var table = PeopleTable.Read(file);
         return [.. table.Ids.Union(ids ?? []).Select(id => Of(table.Find(id), table.Recipe(id)))];
     }
 
-    /// <summary>People as a place on the maps wants them. Such a picture brings its own shadow, or none.</summary>
-    /// <param name="file">content/people.csv.</param>
-    /// <param name="scenes">content/scenes.csv.</param>
-    /// <param name="isPlace">Whether the maps have an event of this number.</param>
+    /// <summary>Pictures of people for scenes of the story. Such a picture contains its own shadow, or has none.</summary>
+    /// <param name="file">The file content/people.csv.</param>
+    /// <param name="scenes">The file content/scenes.csv.</param>
+    /// <param name="isPlace">Whether this number is a map event.</param>
     public static IReadOnlyList<Look> InScenes(string file, string scenes, Predicate<string> isPlace)
     {
         var table = PeopleTable.Read(file);
@@ -60,13 +65,16 @@ public static class PeoplePainter
             }
             if (!table.Ids.Contains(id))
                 throw new FormatException($"scenes.csv: '{line}': {id} is nobody of people.csv, and {words} no thing");
-            // The hero is nobody's event: the place is where he takes his seat, or beside whom he stands.
+            // The hero has no map event of his own. The place is then where he sits down, or the person beside whom he stands.
             looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}{(words.Contains("here") ? '+' : words.Contains("sill") ? '=' : '/')}{id}" : place, when, new($"map_at_{place}_{looks.Count}{Turned(table.Find(id).As(words))}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
         }
         return looks;
     }
 
-    /// <summary>By the end of its name the game knows a picture that it has to mirror, or of somebody who turns round when the hero speaks to him.</summary>
+    /// <summary>
+    /// The end of the picture's name tells the game what to do with it: mirror it, or let the person turn round when the hero speaks to
+    /// him.
+    /// </summary>
     private static string Turned(Person person) => person.Has("gazes") ? "_gazes" : person.Has("left") ? "_left" : "";
 
     public static PersonArt Of(Person person, string recipe, string? called = null)
@@ -94,7 +102,7 @@ public static class PeoplePainter
             person.Has("passer") ? [] : [.. Pose.Of(person).Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose), .02))]);
     }
 
-    /// <summary>A hero takes into his hands what he wears: the fighting pictures for each, by its word.</summary>
+    /// <summary>A hero holds the weapon that he wears, so there are fighting pictures for each kind, by its name.</summary>
     public static IEnumerable<(string Id, IReadOnlyList<Picture> Fight)> Armed(string file)
     {
         var table = PeopleTable.Read(file);
@@ -165,7 +173,7 @@ public static class PeoplePainter
     private static SKBitmap InScene(Person person) =>
         person.Creature != Creature.Human ? OnBox(person) : person.Has("sill") ? OnSill(Placed(person), person) : Placed(person);
 
-    /// <summary>A beast does one thing only in a scene: it sits on what others want.</summary>
+    /// <summary>In a scene, an animal can only sit on a box.</summary>
     private static SKBitmap OnBox(Person beast) => Sheet.WithoutTop(Sheet.Paint(Walker.Width, Walker.Height, canvas =>
     {
         const float ground = Walker.Height - 10, high = 34;
@@ -177,7 +185,7 @@ public static class PeoplePainter
         canvas.DrawBitmap(figure, 0, -high + 6);
     }));
 
-    /// <summary>The threshold of the house behind him. The hero only ever shares somebody's: he gets the right end of it.</summary>
+    /// <summary>Adds the sill of the house behind a person. The hero sits there only beside another person, at the right end.</summary>
     private static SKBitmap OnSill(SKBitmap figure, Person person)
     {
         const float middle = 102;

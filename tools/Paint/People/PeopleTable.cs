@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Mofeng.Paint.People;
 
 /// <summary>
-/// content/people.csv: one line for each person, one column for each thing that can be seen.
-/// What the writer leaves empty is rolled from the number, so that everybody always looks the same.
+/// The file content/people.csv: one line for each person, with a column for each thing that can be seen. Empty cells are filled by chance,
+/// but always in the same way for the same person.
 /// </summary>
 public sealed class PeopleTable
 {
@@ -36,13 +36,13 @@ public sealed class PeopleTable
 
     public IEnumerable<string> Ids => rows.Keys;
 
-    /// <summary>The numbers of those behind whom nothing falls: the game lays shadows itself, on the maps and in duels.</summary>
+    /// <summary>The numbers of all people who throw no shadow. The game needs them, because it draws shadows itself.</summary>
     public string Shadowless => string.Join(' ', Ids.Where(id => Find(id).Has("shadowless")));
 
-    /// <summary>Everything the pictures of this person depend on.</summary>
+    /// <summary>All on which the pictures of this person depend.</summary>
     public string Recipe(string id) => id + ":" + string.Join(',', rows.GetValueOrDefault(id, []).Select(cell => cell.Key + "=" + cell.Value));
 
-    /// <summary>Anybody has a look, also those whom the table does not name.</summary>
+    /// <summary>The look of a person. One who is not in the table gets one by chance.</summary>
     public Person Find(string id)
     {
         var row = rows.GetValueOrDefault(id, []);

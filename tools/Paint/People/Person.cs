@@ -20,14 +20,13 @@ public enum Arm
     None, Sabre, Sword, ShortSword, Spear, Staff, Club, Hook, Hammer, Fan, Whip, Darts, Brush, Pole, Rod, Ladle, Flute, Chopper, Abacus, Gong, Lamp, Broom, Cup, Scales, Needle,
 }
 
-/// <summary>What animals and things among the people are, when they are no people.</summary>
+/// <summary>Whether it is a human being, an animal or the wooden dummy.</summary>
 public enum Creature { Human, Dummy, Donkey, Ape, Boar, Fox }
 
 /// <summary>
-/// How somebody looks. Every picture of a person is painted from this one recipe,
-/// so that he is known again on the map, in a talk and in a fight.
+/// How a person looks. All pictures of him are painted from this, so that the player recognises him on the map, in a talk and in a fight.
 /// </summary>
-/// <param name="Marks">Small things by which people remember a face: "patch", "pocks", "soot" …</param>
+/// <param name="Marks">Small things to recognise a person by, such as "patch", "pocks" and "soot".</param>
 public sealed record Person(
     string Id, Creature Creature, bool Woman, int Age, Frame Frame, Mood Mood, SKColor Skin,
     Hair Hair, SKColor HairColour, Hat Hat, SKColor HatColour, Beard Beard,
@@ -35,19 +34,19 @@ public sealed record Person(
 {
     public bool Child => Age < 13;
 
-    /// <summary>Those who write have ink on their fingers; who rubs it for them has black hands.</summary>
+    /// <summary>The colour of the hands. People who write have some ink on them, and those who make ink have black ones.</summary>
     public SKColor Hands => Has("gloves") ? new(0x6B, 0x42, 0x2E) : Skin.Mix(Palette.Ink, Has("blackhands") ? .92f : Has("inky") ? .38f : 0);
 
     public bool Has(string mark) => Marks.Contains(mark);
 
-    /// <summary>The same person as one scene shows him.</summary>
-    /// <param name="words">What he has in his hand, his mood, and marks that he has only there; "-bag" is one that he has not.</param>
+    /// <summary>The same person as he looks in one scene of the story.</summary>
+    /// <param name="words">What is different there: the thing in his hand, his mood, and further marks. "-bag" takes a mark away.</param>
     public Person As(string words) => words.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(this, static (person, word) =>
         Enum.TryParse<Arm>(word, true, out var arm) ? person with { Arm = arm }
         : Enum.TryParse<Mood>(word, true, out var mood) ? person with { Mood = mood }
         : person with { Marks = (word[0] == '-' ? person.Marks.Where(mark => mark != word[1..]) : person.Marks.Append(word)).ToHashSet() });
 
-    /// <summary>1 for a grown man; children are small, giants large.</summary>
+    /// <summary>The size compared with a grown man, who has 1. Children are smaller, giants larger.</summary>
     public float Size => Age switch
     {
         < 11 => .66f,

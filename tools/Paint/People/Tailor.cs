@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>Cloth with its folds, and everything else that clothes are made of.</summary>
+/// <summary>Draws cloth with its folds, and other materials of clothes.</summary>
 public sealed class Tailor(SKCanvas canvas, Person person, float bold = 1)
 {
     public static readonly SKColor Line = new(0x35, 0x2A, 0x27);
 
     public Dice Dice { get; } = Dice.For("cloth" + person.Id);
 
-    /// <summary>A piece of cloth: washed colour, shade on the left and below, ink outline.</summary>
+    /// <summary>A piece of cloth: colour, shadow at the left and below, and an outline of ink.</summary>
     public void Piece(SKPoint[] edge, SKColor colour, Action<SKRect>? pattern = null, float line = 4.6f)
     {
         using var path = Shape.Smooth(edge);
@@ -48,7 +48,7 @@ public sealed class Tailor(SKCanvas canvas, Person person, float bold = 1)
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>A fold: a stroke that begins firmly where the cloth is held and fades where it falls.</summary>
+    /// <summary>A fold: a line that is thick where the cloth is held, and gets thinner.</summary>
     public void Fold(float width, params SKPoint[] way) => Brush.Line(canvas, way, width * bold, Line.Fade(.78f), Brush.Tail);
 
     /// <summary>The dark side of a fold.</summary>
@@ -63,7 +63,7 @@ public sealed class Tailor(SKCanvas canvas, Person person, float bold = 1)
     public void Soft(float width, SKColor colour, params SKPoint[] way) =>
         Brush.Line(canvas, way, width, colour.Mix(Palette.Ink, .45f).Fade(.4f), Brush.Leaf);
 
-    /// <summary>A band of even width: collars, sashes, straps.</summary>
+    /// <summary>A band that has the same width everywhere, for collars, sashes and straps.</summary>
     public void Band(float width, SKColor colour, params SKPoint[] way)
     {
         Brush.Line(canvas, way, width + 7 * bold, Line, _ => 1);
@@ -92,7 +92,7 @@ public sealed class Tailor(SKCanvas canvas, Person person, float bold = 1)
         }
     }
 
-    /// <summary>Rows of small plates, as soldiers wear them.</summary>
+    /// <summary>Rows of small metal plates, as on a soldier's armour.</summary>
     public void Plates(SKRect box, float size)
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.4f * bold, Color = Line.Fade(.7f) };
@@ -105,7 +105,7 @@ public sealed class Tailor(SKCanvas canvas, Person person, float bold = 1)
             }
     }
 
-    /// <summary>Layers of straw that shed the rain.</summary>
+    /// <summary>Layers of straw, as on a rain coat.</summary>
     public void Straw(SKRect box, float length)
     {
         var straw = Dye.Named("straw");
@@ -118,7 +118,7 @@ public sealed class Tailor(SKCanvas canvas, Person person, float bold = 1)
             }
     }
 
-    /// <summary>Small woven blossoms on good cloth.</summary>
+    /// <summary>Small flowers woven into expensive cloth.</summary>
     public void Blossoms(SKRect box, float size)
     {
         var thread = person.Trim.Mix(person.Colour, .35f);

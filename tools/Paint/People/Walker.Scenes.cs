@@ -5,22 +5,22 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>What somebody does in one scene only: he sits, kneels, lies, has fallen asleep, or has something in both hands.</summary>
+/// <summary>What a person does only in one scene of the story: he sits, kneels, lies, sleeps, or holds something with both hands.</summary>
 public sealed partial class Walker
 {
     public const int LyingWidth = 176, LyingHeight = 84;
 
-    /// <summary>How low the body comes when he sits down or kneels.</summary>
+    /// <summary>In pixels: by how much the body is lower when a person sits or kneels.</summary>
     private const float Sitting = 27, Kneeling = 19;
 
-    /// <summary>What one carries before the belly.</summary>
+    /// <summary>Things that a person carries in front of the belly with both hands.</summary>
     private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "plaque", "sheet", "portrait", "sole", "blossom", "net", "tub", "cloth"];
 
-    /// <summary>Where both hands meet; null when each has work of its own.</summary>
+    /// <summary>The height at which both hands meet, in pixels; null when they do not.</summary>
     private float? Together =>
         away ? null : person.Has("mouth") ? -82 : person.Has("ladder") ? -58 : person.Has("sleeve") ? -47 : Burdens.Any(person.Has) ? -50 : null;
 
-    /// <summary>Seen from above on his back, the head to the left.</summary>
+    /// <summary>Paints the person lying on his back, seen from above, with the head to the left.</summary>
     public void PaintLying()
     {
         Wash.Cloud(canvas, 84, 56, 66, 17, Palette.Ink.Fade(.55f));
@@ -42,7 +42,7 @@ public sealed partial class Walker
         Head();
     }
 
-    /// <summary>She sits behind the last door, and it is open.</summary>
+    /// <summary>Paints a woman who sits in an open door, the last one of a row.</summary>
     public void PaintInDoor()
     {
         var lacquer = Pen.DarkWood.Mix(Palette.Cinnabar, .25f);
@@ -62,7 +62,7 @@ public sealed partial class Walker
         Paint();
     }
 
-    /// <summary>A prison for one, whose door nobody shuts. Beside each other such cells make one house.</summary>
+    /// <summary>Paints a person in a cell without a door. Several cells beside each other look like one house.</summary>
     public void PaintInCell()
     {
         canvas.Save();
@@ -77,7 +77,7 @@ public sealed partial class Walker
         Leavings.CellBefore(canvas);
     }
 
-    /// <summary>A whole inkstone full, and he stands in it.</summary>
+    /// <summary>A pool of spilt ink around the person's feet.</summary>
     private void Spill()
     {
         foreach (var (x, y, wide) in new[] { (-10f, 1f, 32f), (20, 4, 25), (-36, 5, 9), (47, -1, 6) })
@@ -89,7 +89,7 @@ public sealed partial class Walker
         Brush.Line(canvas, [new(-24, -2), new(-8, -5), new(6, -3)], 2.4f, Palette.Panel.Fade(.5f), Brush.Leaf);
     }
 
-    /// <summary>His head, his shoulders and the rest, flat on the ground.</summary>
+    /// <summary>The shadow of a person on the ground: head, shoulders and the rest.</summary>
     private void Shade()
     {
         using var shade = Shape.Smooth([new(8, -10), new(-44, -15), new(-68, -8), new(-84, -13), new(-103, -7), new(-103, 2), new(-84, 7), new(-68, 3), new(-44, 9), new(8, 9)]);
@@ -113,8 +113,8 @@ public sealed partial class Walker
         return true;
     }
 
-    /// <param name="lap">Everything that one sees below the sash.</param>
-    /// <param name="seat">Where the lap begins to hide the body.</param>
+    /// <param name="lap">The shape of everything below the sash.</param>
+    /// <param name="seat">The height from which this shape covers the body, in pixels.</param>
     private void Sink(float low, SKPoint[] lap, float seat = -6)
     {
         if (person.Has("roof"))
@@ -150,7 +150,7 @@ public sealed partial class Walker
         Offer();
     }
 
-    /// <summary>On a stool: the knees before him, the feet on the ground.</summary>
+    /// <summary>A person on a stool, with the knees in front and the feet on the ground.</summary>
     private void Perch()
     {
         foreach (var x in new[] { -19f, 19 })
@@ -182,7 +182,7 @@ public sealed partial class Walker
         Sink(14, [new(-18, -29), new(-24, -19), new(-20, -4), new(-8, -1), new(0, -5), new(8, -1), new(20, -4), new(24, -19), new(18, -29), new(0, -31)], -22);
     }
 
-    /// <summary>All that the mud has left of a house.</summary>
+    /// <summary>The roof of a house that is buried in mud, on which the person sits.</summary>
     private void Roof()
     {
         tailor.Piece([new(-52, 2), new(-34, -28), new(34, -28), new(52, 2)], new(0x6A, 0x70, 0x70), line: 3.2f);
@@ -192,7 +192,7 @@ public sealed partial class Walker
         Board(new(0x8E, 0x6E, 0x5C), new(34, -40), new(46, -40), new(46, -12), new(34, -14));
     }
 
-    /// <summary>On her window sill, the house behind her.</summary>
+    /// <summary>A woman on her window sill, with the house behind her.</summary>
     private void Lean()
     {
         SKColor wood = new(0x7A, 0x5A, 0x42);
@@ -218,14 +218,14 @@ public sealed partial class Walker
         Board(wood, new(-50, -38), new(50, -38), new(50, -29), new(-50, -29));
     }
 
-    /// <summary>Wood and stone have corners.</summary>
+    /// <summary>A board with sharp corners, for things of wood and stone.</summary>
     private void Board(SKColor colour, params ReadOnlySpan<SKPoint> corners)
     {
         using var path = Shape.Outline(corners);
         tailor.Piece(path, colour, line: 3);
     }
 
-    /// <summary>Asleep over a table, the head on the arms.</summary>
+    /// <summary>A person who sleeps at a table, with the head on the arms.</summary>
     private void Slump()
     {
         SKColor wood = new(0x9A, 0x74, 0x50);
@@ -248,7 +248,7 @@ public sealed partial class Walker
         canvas.Restore();
     }
 
-    /// <summary>What both hands hold lies before them.</summary>
+    /// <summary>Paints the thing that both hands hold in front of the person.</summary>
     private void Hold()
     {
         if (person.Has("mouth"))
@@ -319,11 +319,11 @@ public sealed partial class Walker
             tailor.Piece([new(-21, -48), new(-17, -58), new(-5, -57), new(9, -63), new(22, -62), new(25, -53), new(16, -45), new(1, -47), new(-13, -42)], Dye.Named("straw").Mix(Palette.Panel, .5f), line: 2.8f);
             foreach (var x in new[] { -14f, -6, 2, 10, 18 })
                 Brush.Line(canvas, [new(x - 2, -50 - x * .2f), new(x + 2, -51 - x * .2f)], 2.6f, Palette.Ink, static _ => 1);
-            Brush.Line(canvas, [new(18, -55), new(31, -51), new(34, -36)], 1.9f, Palette.Ink, static _ => 1); // the thread is still in it
+            Brush.Line(canvas, [new(18, -55), new(31, -51), new(34, -36)], 1.9f, Palette.Ink, static _ => 1); // a thread hangs out of the sole
         }
         else if (person.Has("cloth"))
         {
-            // A sleeve that has come off, and the thread that holds it again.
+            // A torn sleeve that has been sewn on again.
             tailor.Piece([new(-20, -56), new(-4, -60), new(16, -57), new(24, -42), new(21, -24), new(8, -28), new(-6, -22), new(-20, -27), new(-25, -42)], person.Sash.Mix(Palette.Panel, .3f), _ =>
             {
                 tailor.Fold(2.4f, new(-9, -54), new(-12, -28));
@@ -337,7 +337,7 @@ public sealed partial class Walker
             Tub();
         else if (person.Has("plates"))
         {
-            // Off the doors of drowned houses.
+            // Four plates from the doors of flooded houses.
             for (var i = 0; i < 4; i++)
             {
                 float x = -27 + i * 13, y = -76 + i % 2 * 4;
@@ -374,7 +374,7 @@ public sealed partial class Walker
         }
         else if (person.Has("blossom"))
         {
-            // Freshly broken off.
+            // A branch with fresh flowers.
             Brush.Line(canvas, [new(-3, -44), new(1, -60), new(13, -80)], 4, Pen.DarkWood, Brush.Tail);
             foreach (var (x, y) in new[] { (-3f, -61f), (5, -65), (3, -74), (13, -72), (12, -82) })
                 Pen.Oval(canvas, x, y, 5, 4.4f, new(0xE7, 0x92, 0x9A), 1.6f);
@@ -385,14 +385,14 @@ public sealed partial class Walker
             Yoke();
         if (person.Has("punt"))
         {
-            // Across his knees: the butt of the pole, and half a mark burnt into it.
+            // The lower end of a boat's pole lies across the knees. Half of a mark is burnt into it.
             Board(Pen.Wood.Mix(Palette.Paper, .3f), new(-55, -33), new(55, -46), new(55, -33), new(-55, -26));
             Brush.Line(canvas, [new(30, -35), new(40, -39), new(51, -37)], 7, Palette.Ink, Brush.Leaf);
         }
         if (person.Has("peeps"))
             CatInSleeve();
         if (person.Arm == Arm.Gong && person.Has("raised"))
-            Weapon(new(-17 * broad - 9, -32), 186, .17f, true); // the mallet is up, the gong hangs from the other hand
+            Weapon(new(-17 * broad - 9, -32), 186, .17f, true); // one hand lifts the mallet, the other one holds the gong
         if (person.Has("dropped"))
         {
             var stands = person.Arm == Arm.Cup;
@@ -404,7 +404,7 @@ public sealed partial class Walker
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
     }
 
-    /// <summary>It lies over the knees down to the ground, floats along its edge.</summary>
+    /// <summary>A fishing net that hangs over the knees to the ground, with floats along its edge.</summary>
     private void Net()
     {
         using var net = Shape.Smooth([new(-13, -50), new(13, -50), new(27, -36), new(44, -13), new(24, -9), new(0, -12), new(-24, -9), new(-44, -13), new(-27, -36)]);
@@ -421,7 +421,7 @@ public sealed partial class Walker
         Brush.Line(canvas, [new(2, -47), new(14, -55), new(22, -52)], 3, Pen.Wood, Brush.Leaf);
     }
 
-    /// <summary>Both arms are in it up to the wrists.</summary>
+    /// <summary>A tub in which the person has both hands.</summary>
     private void Tub()
     {
         Board(Pen.Wood, new(-29, -35), new(29, -35), new(24, -12), new(-24, -12));
@@ -434,7 +434,7 @@ public sealed partial class Walker
             Pen.Oval(canvas, x, y, 3, 2, SKColors.White, .8f);
     }
 
-    /// <summary>A pole over both shoulders, and a basket at each end.</summary>
+    /// <summary>A pole over both shoulders, with a basket at each end.</summary>
     private void Yoke()
     {
         foreach (var side in new[] { -1f, 1 })
@@ -451,7 +451,7 @@ public sealed partial class Walker
         Brush.Line(canvas, [new(-55, -62), new(-26, -71), new(0, -73), new(26, -71), new(55, -62)], 4, Pen.Wood.Mix(Palette.Paper, .2f), static _ => 1);
     }
 
-    /// <summary>A lamp or an empty chair at his feet. It stays where it is when he goes down.</summary>
+    /// <summary>A lamp or an empty chair at the person's feet. It stays on the ground when he kneels down.</summary>
     private void Offer()
     {
         if (person.Has("putdown"))
@@ -472,7 +472,7 @@ public sealed partial class Walker
         Board(wood, new(27, -24), new(55, -24), new(55, -16), new(27, -16));
     }
 
-    /// <summary>A stone before him, full of names down to the chisel.</summary>
+    /// <summary>A stone with many names in front of the person, who is still cutting them.</summary>
     private void Slab()
     {
         SKColor granite = new(0xB4, 0xAE, 0xA0);
@@ -484,7 +484,7 @@ public sealed partial class Walker
         Brush.Line(canvas, [new(-9, -55), new(-12, -38)], 4, Tailor.Line, _ => 1);
     }
 
-    /// <summary>An old white head looks out where his sleeves meet.</summary>
+    /// <summary>An old white cat that looks out of the sleeves.</summary>
     private void CatInSleeve()
     {
         using var head = Shape.Outline([new(-12, -44), new(-13, -56), new(-12, -66), new(-5, -60), new(5, -60), new(12, -66), new(13, -56), new(12, -44), new(0, -40)]);

@@ -3,9 +3,9 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.People;
 
-/// <summary>Somebody on the map, seen a little from above: a large head, so that he is known at a glance.</summary>
-/// <param name="step">0 stands, 1 and -1 are the two halves of a step.</param>
-/// <param name="away">Seen from behind.</param>
+/// <summary>A person on the map, seen a little from above. The head is large, so that the player recognises him.</summary>
+/// <param name="step">0 for standing, 1 and -1 for the two halves of a step.</param>
+/// <param name="away">Whether the person is seen from behind.</param>
 public sealed partial class Walker(SKCanvas canvas, Person person, int step, bool away)
 {
     public const int Width = 112, Height = 150;
@@ -15,13 +15,13 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
     private readonly Tailor tailor = new(canvas, person, .5f);
     private readonly float broad = person.Breadth;
 
-    /// <summary>Long things stand on the ground, short ones are held lower.</summary>
+    /// <summary>The place of the hand. Long things stand on the ground, and short ones are held lower.</summary>
     private SKPoint Grip => person.Has("raised") ? new(27 * broad + 3, -106) : person.Has("carves") ? new(25 * broad + 4, -76) : person.Has("reach") ? new(17 * broad + 12, -64) : new(25 * broad, Gear.IsLong(person.Arm) ? -46 : -36);
 
-    /// <summary>Blades stay on the back, unless he hands one over.</summary>
+    /// <summary>Whether the weapon is on the person's back. It is not when he gives it to another person.</summary>
     private bool Wears => Gear.IsBlade(person.Arm) && !person.Has("reach");
 
-    /// <summary>What is neither worn on the back nor lies at his feet.</summary>
+    /// <summary>Whether the thing is in the person's hand: neither on his back nor at his feet.</summary>
     private bool Holds => person.Arm != Arm.None && !Wears && !person.Has("dropped");
 
     private bool Long => person.Robe is Robe.Robe or Robe.Gown or Robe.Coat or Robe.Monk or Robe.Rags;
@@ -55,7 +55,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
                 canvas.Restore();
             }
             if (person.Has("chain"))
-                Hold(); // it trails to both sides of him
+                Hold(); // the chain hangs down at both sides
             Sleeve(-1);
             Sleeve(1);
             Body();
@@ -176,7 +176,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
             hand = new(-8, -56);
         tailor.Piece([new(shoulder.X - side * 5, shoulder.Y), new(shoulder.X + side * 4, shoulder.Y + 2), new(hand.X + side * 5, hand.Y - 2), new(hand.X + side * 2, hand.Y + cuff), new(hand.X - side * 6, hand.Y + cuff * .7f), new(shoulder.X - side * 4, shoulder.Y + 16)], colour, line: 3.2f);
         if (person.Has("sleeve") && !away)
-            return; // hidden in the other one
+            return; // this hand is in the other sleeve
         if (raised && person.Has("hookhand"))
             return;
         using var palm = new SKPath();
@@ -200,7 +200,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         }
     }
 
-    /// <summary>In his hand, upright; a lash hangs down to the ground.</summary>
+    /// <summary>The thing in the person's hand, held upright. The cord of a whip hangs down to the ground.</summary>
     private void Carry(SKPoint at, float degrees)
     {
         if (person.Arm == Arm.Whip)

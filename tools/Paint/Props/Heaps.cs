@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>What lies about and can be carried off.</summary>
+/// <summary>Heaps of material, some of which the hero can pick up.</summary>
 internal static class Heaps
 {
     private static readonly (int Count, float Y)[] Many = [(4, -2), (3, -24), (2, -42)], Three = [(2, -2), (1, -24)];
 
     public static void Ore(Spot spot) => spot.Stand(66, canvas => Ore(canvas, spot.Dice, Many));
 
-    /// <summary>Three lumps in keeping, and the weight that watches over them.</summary>
+    /// <summary>Three lumps of ore that a person keeps for another one, with a weight on top.</summary>
     public static void KeptOre(Spot spot) => spot.Stand(40, canvas =>
     {
         Ore(canvas, spot.Dice, Three);
@@ -22,7 +22,7 @@ internal static class Heaps
     public static void Coal(Spot spot) => spot.Stand(66, canvas =>
         Pile(canvas, spot.Dice, Many, new(0x3A, 0x38, 0x3A), (x, y) => Pen.Line(canvas, new(x - 4, y + 1), new(x + 3, y - 2), 2, new SKColor(0xC8, 0xD2, 0xD8).Fade(.8f))));
 
-    /// <summary>Dressed stones for the dyke, each with its chisel marks.</summary>
+    /// <summary>Cut stones for the dyke, with the marks of the chisel.</summary>
     public static void Blocks(Spot spot) => spot.Stand(72, canvas =>
     {
         foreach (var (x, y) in new[] { (-30f, -2f), (30, -2), (-4, -34) })
@@ -33,7 +33,7 @@ internal static class Heaps
         }
     });
 
-    /// <summary>A beam of the old sluice, half in the mud.</summary>
+    /// <summary>An iron beam of the old sluice, half in the mud.</summary>
     public static void Iron(Spot spot) => spot.Stand(66, canvas =>
     {
         SKColor iron = new(0x55, 0x60, 0x66), rust = new(0x9A, 0x56, 0x34);
@@ -64,7 +64,7 @@ internal static class Heaps
         Mud(canvas, spot.Dice, -34, 6, 40);
     });
 
-    /// <summary>Slabs that ink has fed for years.</summary>
+    /// <summary>Stones of which ink stones are made.</summary>
     public static void Inkstone(Spot spot) => spot.Stand(62, canvas =>
     {
         foreach (var (x, y, wide, high) in new[] { (-24f, -8f, 30f, 48f), (22, -10, 28, 34), (2, 2, 32, 22) })

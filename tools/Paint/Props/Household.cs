@@ -70,8 +70,8 @@ internal static class Household
         }
     });
 
-    /// <summary>Laid for three, the food under bowls to keep it warm.</summary>
-    /// <param name="dishes">Where they stand, those behind first.</param>
+    /// <summary>A table laid for three people, with bowls over the food to keep it warm.</summary>
+    /// <param name="dishes">Where the dishes stand, beginning with those at the back.</param>
     public static void Table(Spot spot, params SKPoint[] dishes) => spot.Stand(58, canvas =>
     {
         foreach (var x in new[] { -44f, 44 })

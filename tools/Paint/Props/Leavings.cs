@@ -168,7 +168,7 @@ internal static class Leavings
         canvas.Restore();
     });
 
-    /// <summary>Still hot: the smith has been talking to it.</summary>
+    /// <summary>A piece of iron on the anvil, still hot.</summary>
     public static void IronOnAnvil(Spot spot) => OnAnvil(spot, canvas =>
     {
         Wash.Cloud(canvas, 0, -3, 34, 16, new SKColor(0xFF, 0xA8, 0x4A).Fade(.6f));
@@ -182,7 +182,7 @@ internal static class Leavings
             Brush.Line(canvas, [new(-30, 0), new(4, -4), new(24, -12), new(28, -26), new(16, -32), new(10, -24)], width, colour, static _ => 1);
     });
 
-    /// <summary>Black from tip to tang, and its edge still glows.</summary>
+    /// <summary>A black blade on the anvil. Its edge still glows.</summary>
     public static void BladeOnAnvil(Spot spot) => OnAnvil(spot, static canvas =>
     {
         Wash.Cloud(canvas, 4, -5, 38, 14, new SKColor(0xFF, 0xA8, 0x4A).Fade(.45f));
@@ -233,7 +233,7 @@ internal static class Leavings
         canvas.Restore();
     });
 
-    /// <summary>Nailed up, one on the other, and hard to lift.</summary>
+    /// <summary>Closed crates, one on top of the others.</summary>
     public static void Crates(Spot spot) => spot.Stand(70, canvas =>
     {
         foreach (var (x, y) in new[] { (-31f, 0f), (31, 2), (-6, -48) })

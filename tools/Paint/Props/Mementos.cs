@@ -9,7 +9,7 @@ internal static class Mementos
 {
     private static readonly SKColor Glow = new(0xFF, 0xC8, 0x6A), Paper = new(0xF2, 0xE8, 0xD0), Steel = new(0x8A, 0x92, 0x98);
 
-    /// <summary>Upside down, with the mark of a boatman burnt into its bottom.</summary>
+    /// <summary>A washtub, upside down, with the mark of a boatman burnt into its bottom.</summary>
     public static void Washtub(Spot spot) => spot.Stand(56, canvas =>
     {
         using var side = Shape.Outline([new(-40, -40), new(40, -40), new(52, 0), new(-52, 0)]);

@@ -18,7 +18,7 @@ internal static class Plants
             Flora.Paint(Terrain.Reeds, spot.Dice).Set(canvas, x, y, .96f);
     });
 
-    /// <summary>Jagged leaves, and white heads by which one knows it from grass.</summary>
+    /// <summary>Yarrow, with jagged leaves and white flowers.</summary>
     public static void Yarrow(Spot spot) => spot.Stand(46, canvas =>
     {
         Leaves(canvas, spot.Dice, 22, 52, 12, Deep, Fresh);
@@ -61,7 +61,7 @@ internal static class Plants
         }
     });
 
-    /// <summary>A vine on its stick. What is dug out from under it looks like a little man.</summary>
+    /// <summary>A climbing plant on a stick. The hero digs out its root, which looks like a little man.</summary>
     public static void Climber(Spot spot) => spot.Stand(50, canvas =>
     {
         Pen.Line(canvas, new(-16, 0), new(-10, -112), 6, Pen.DarkWood);

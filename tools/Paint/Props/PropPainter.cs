@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Mofeng.Paint.Props;
 
 /// <summary>
-/// Things that come and go with the story or can be used: "thing_ID", each alone on its sheet, by the same hands that paint the
-/// houses beside them, and "img_npc_ID", the same on a medallion.
+/// Things that appear and disappear with the story, or that the hero can use. For each there is a picture "thing_ID" for the map, painted
+/// like the rest of it, and "img_npc_ID", the same in a round frame.
 /// </summary>
 public static class PropPainter
 {
-    /// <summary>So far below the foot of a thing its picture still goes on.</summary>
+    /// <summary>In pixels: how far the picture goes on below the place where the thing stands.</summary>
     public const int Below = 30;
 
     private const int Width = 280, Height = 270, PortraitSize = 256;

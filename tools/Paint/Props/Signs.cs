@@ -56,7 +56,7 @@ internal static class Signs
         new Roof(-76, 76, -148, -106).Tiled(canvas, spot.Dice, new(0x68, 0x72, 0x76));
     });
 
-    /// <summary>Where a boat lies ready, though it is out for the moment: a post with its sign, oars and a coil of rope.</summary>
+    /// <summary>A ferry whose boat is away at the moment: a post with a sign, oars and a rope.</summary>
     public static void Ferry(Spot spot) => spot.Stand(56, canvas =>
     {
         Pen.Line(canvas, new(0, 2), new(0, -128), 9, Pen.DarkWood);

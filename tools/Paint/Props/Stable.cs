@@ -9,7 +9,7 @@ internal static class Stable
 {
     private static readonly SKColor Coat = new(0x9A, 0x62, 0x40), Mane = new(0x3E, 0x2C, 0x24), Cloth = new(0xA8, 0x40, 0x34);
 
-    /// <summary>An army horse, saddled for nobody.</summary>
+    /// <summary>A saddled horse of the army.</summary>
     public static void Horse(Spot spot) => spot.Stand(66, static canvas =>
     {
         Brush.Line(canvas, [new(58, -88), new(76, -72), new(78, -42), new(70, -18)], 15, Mane, Brush.Tail);

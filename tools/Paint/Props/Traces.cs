@@ -96,7 +96,7 @@ internal static class Traces
 
     public static void BeardedPoster(Spot spot) => Poster(spot, true);
 
-    /// <summary>How high the river stands.</summary>
+    /// <summary>A board that shows how high the river is.</summary>
     public static void Gauge(Spot spot) => spot.Stand(30, canvas =>
     {
         Pen.Rect(canvas, new(-9, -112, 9, 2), Pen.Wood.Mix(Palette.Paper, .25f), 2.8f);

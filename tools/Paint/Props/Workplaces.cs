@@ -32,7 +32,7 @@ internal static class Workplaces
         Pen.Oval(canvas, 53, -29, 15, 5, Pen.Wood, 1.8f);
     });
 
-    /// <summary>The old furnace lacks a foot; half a brick stands in for it.</summary>
+    /// <summary>An old furnace. Half a brick takes the place of a missing foot.</summary>
     public static void Furnace(Spot spot) => spot.Stand(56, canvas =>
     {
         SKColor bronze = new(0x7E, 0x82, 0x62);
@@ -99,7 +99,7 @@ internal static class Workplaces
         Slip(canvas, "堤", -62, -78);
     });
 
-    /// <summary>The eaves of a drowned shrine, and the dark below them.</summary>
+    /// <summary>The upper part of a flooded shrine, with the dark entrance below its roof.</summary>
     public static void SunkenDoor(Spot spot) => spot.Stand(82, canvas =>
     {
         Pen.Oval(canvas, 0, -22, 56, 30, Palette.Ink, 0);

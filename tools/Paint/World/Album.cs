@@ -4,14 +4,15 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>Small landscapes that belong together and share one size: places of the world map, chapter cards, banners.</summary>
+/// <summary>Small landscapes of the same kind and size, together in one file: places of the world map, cards of chapters, banners.</summary>
 public static class Album
 {
-    // Brushes lose their hairs on a small sheet, so the painter gets a larger one.
+    // Landscapes are painted so many times as large and then made smaller. At a small size, the strokes of the brush would lose their
+    // hairs.
     private const int Enlarged = 3;
 
-    /// <summary>A file of landscapes, each of which begins with <c>picture NAME</c>.</summary>
-    /// <param name="clear">Without paper, for pictures that are laid on others.</param>
+    /// <summary>Reads a file of landscapes, each of which begins with <c>picture NAME</c>.</summary>
+    /// <param name="clear">Whether the pictures have no background, because they are laid over others.</param>
     public static IReadOnlyList<Scene> Read(string path, int width, int height, bool clear = false)
     {
         var lines = File.ReadAllLines(path);
@@ -21,7 +22,7 @@ public static class Album
             if (!lines[first].StartsWith("picture ", StringComparison.Ordinal))
                 continue;
             var next = Array.FindIndex(lines, first + 1, line => line.StartsWith("picture ", StringComparison.Ordinal));
-            // Empty lines in place of the earlier pictures: a fault is told with its line in the file.
+            // Empty lines take the place of the earlier pictures, so that a fault is reported with its right line in the file.
             var own = Enumerable.Repeat("", first + 1).Concat(lines[(first + 1)..(next < 0 ? lines.Length : next)]);
             scenes.Add(Scene.Parse(lines[first].Split(' ')[1], own)[0] with { Width = width, Height = height, Clear = clear });
         }

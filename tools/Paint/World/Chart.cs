@@ -4,16 +4,16 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>A place that the world map leads to. Its position is counted from the middle of the map, to the right and up.</summary>
+/// <summary>A place on the world map. Its position is counted from the middle of the map, to the right and upwards.</summary>
 public sealed record Spot(string Id, string Name, float X, float Y);
 
-/// <summary>One line of the map's description.</summary>
+/// <summary>One line of the text that describes the world map.</summary>
 internal sealed record Entry(string Kind, string[] Words, float[] Numbers, SKPoint[] Points, Peak[] Peaks)
 {
     public float Number(int index, float otherwise) => index < Numbers.Length ? Numbers[index] : otherwise;
 }
 
-/// <summary>The world map as its writer describes it, in <c>content/world/map.txt</c>.</summary>
+/// <summary>The world map as it is described in <c>content/world/map.txt</c>.</summary>
 internal sealed class Chart
 {
     public const int Width = 3840, Height = 2160;

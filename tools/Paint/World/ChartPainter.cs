@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>Paints the map of the river and its land as an old map maker would: rivers from above, mountains and trees from the side.</summary>
+/// <summary>Paints the world map in the manner of old maps: rivers seen from above, mountains and trees from the side.</summary>
 public static class ChartPainter
 {
     private const uint Seed = 3107;
@@ -24,7 +24,7 @@ public static class ChartPainter
         Roads.Paint(canvas, dice.Split(), chart, waters);
         Land.Dykes(canvas, dice.Split(), chart);
         Relief.Paint(canvas, dice.Split(), chart, waters, map);
-        // The places' own pictures come later: they need a little calm around them.
+        // Makes the ground paler where the game puts the picture of a place.
         foreach (var spot in chart.Spots.Values)
             Wash.Cloud(canvas, spot.X, spot.Y + 14, 150, 96, Sheet.Fade(waters.Holds(spot) ? .3f : .62f));
         Lettering.Paint(canvas, dice.Split(), chart);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>Scrolled clouds where the map maker's knowledge ends.</summary>
+/// <summary>Clouds at the edges of the world map.</summary>
 internal static class Clouds
 {
     public static void Paint(SKCanvas canvas, Dice dice, Chart chart)
@@ -13,7 +13,7 @@ internal static class Clouds
             var size = cloud.Number(0, 90);
             foreach (var at in cloud.Points)
                 Wash.Cloud(canvas, at.X, at.Y, size * 3.4f, size * 1.7f, Palette.Panel.Fade(.85f));
-            // A large bank with smaller ones that drift off to its sides.
+            // One large cloud, with smaller ones at its sides.
             foreach (var at in cloud.Points.OrderBy(at => at.Y))
                 foreach (var (across, down, share) in new[] { (-1.5f, -.16f, .5f), (1.45f, -.05f, .62f), (0, 0, 1) })
                     Bank(canvas, dice, at.X + across * size * dice.Between(.9f, 1.25f), at.Y + down * size, size * share * dice.Between(.85f, 1.1f));

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>What lies flat: meadows, fields and dykes.</summary>
+/// <summary>Everything flat on the world map: meadows, fields and dykes.</summary>
 internal static class Land
 {
     private const int Coarse = 10;
 
-    /// <summary>Green and ochre that have run into each other, and the brown rim of an old sheet.</summary>
+    /// <summary>Colours the whole map in uneven green and ochre, with brown edges like an old sheet of paper.</summary>
     public static void Tint(SKCanvas canvas, Dice dice)
     {
         var noise = new Noise(dice);
@@ -27,7 +27,7 @@ internal static class Land
         canvas.DrawImage(image, new SKRect(0, 0, Chart.Width, Chart.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 
-    /// <summary>Tufts and short strokes of the slope, thick here and thin there: bare paper would look unfinished.</summary>
+    /// <summary>Grass and short strokes all over the map, more in some places than in others, so that no paper is left empty.</summary>
     public static void Grass(SKCanvas canvas, Dice dice)
     {
         var noise = new Noise(dice);
@@ -47,7 +47,7 @@ internal static class Land
         }
     }
 
-    /// <summary>Paddies: a patchwork of plots with their furrows.</summary>
+    /// <summary>Rice fields, as many small plots with furrows.</summary>
     public static void Fields(SKCanvas canvas, Dice dice, Chart chart, Waters waters)
     {
         foreach (var field in chart.Of("field"))
@@ -74,7 +74,7 @@ internal static class Land
             Brush.Line(canvas, [At(.06f, furrow / 5f), At(.94f, furrow / 5f)], 1.3f, Palette.Ink.Fade(.34f));
     }
 
-    /// <summary>A wall of earth along the river, with teeth on the side of the water.</summary>
+    /// <summary>A dyke along a river, with short lines on the side of the water.</summary>
     public static void Dykes(SKCanvas canvas, Dice dice, Chart chart)
     {
         foreach (var dyke in chart.Of("dyke"))

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>Names of regions, the map's title and its compass.</summary>
+/// <summary>The names of regions, the title of the map and its compass.</summary>
 internal static class Lettering
 {
     public static void Paint(SKCanvas canvas, Dice dice, Chart chart)
@@ -17,7 +17,7 @@ internal static class Lettering
             Compass(canvas, dice, compass.Points[0], compass.Number(0, 130));
     }
 
-    /// <summary>Letters follow the given points: a region's name may run down a valley or along a river.</summary>
+    /// <summary>Writes the name of a region along the given points, for instance down a valley or along a river.</summary>
     private static void Name(SKCanvas canvas, Entry name)
     {
         var size = name.Number(0, 70);
@@ -52,7 +52,7 @@ internal static class Lettering
         Seals.Write(canvas, "墨", seal.MidX, seal.MidY, size * .46f, Palette.Panel);
     }
 
-    /// <summary>A spoon of lodestone on its plate; the handle points south.</summary>
+    /// <summary>An old Chinese compass: a magnetic spoon on a plate, whose handle points south.</summary>
     private static void Compass(SKCanvas canvas, Dice dice, SKPoint at, float size)
     {
         var ink = Palette.Ink.Fade(.85f);

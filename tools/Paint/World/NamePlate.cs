@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>The written name of a place, on a strip that keeps it apart from the map.</summary>
+/// <summary>The name of a place, on a strip that makes it readable on the world map.</summary>
 public static class NamePlate
 {
     public const int Width = 192, Height = 52;
 
     private const float Letter = 31;
 
-    /// <param name="kind">1 for places of the main story, 2 for those beside it, 3 for schools; others look like the first.</param>
+    /// <param name="kind">1 for places of the main story, 2 for other ones, 3 for schools. Any other number looks like 1.</param>
     public static SKBitmap Paint(string name, int kind) => Sheet.Paint(Width, Height, canvas =>
     {
         var dice = Dice.For(name);

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>What rises from the ground: mountains, woods, hamlets, boats. The nearer its foot to the lower rim, the later it is painted.</summary>
+/// <summary>
+/// Everything that stands on the world map: mountains, woods, villages, boats. What stands further down is painted later, over the rest.
+/// </summary>
 internal static class Relief
 {
     private static readonly string[] Woods = ["pines", "trees", "reedbed"];
@@ -40,7 +42,10 @@ internal static class Relief
             paint();
     }
 
-    /// <summary>A chain of mountains whose feet dissolve, so that it can stand anywhere: middle of its foot, breadth, height, peaks.</summary>
+    /// <summary>
+    /// A chain of mountains whose foot fades out, so that it fits anywhere. Its line has: the middle of its foot, breadth, height, and the
+    /// peaks.
+    /// </summary>
     private static SKBitmap Range(Entry range, uint seed)
     {
         int width = (int)range.Number(0, 600), height = (int)range.Number(1, 360);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>Roads between places: dashes on land, and a row of dots where one has to take a boat.</summary>
+/// <summary>Roads between places: short lines on land, and dots where the way goes by boat.</summary>
 internal static class Roads
 {
-    // The places' own pictures cover the ends.
+    // In pixels: a road ends so far from the middle of a place, whose picture covers the rest.
     private const float Clearance = 62;
 
     public static void Paint(SKCanvas canvas, Dice dice, Chart chart, Waters waters)

@@ -38,7 +38,7 @@ internal sealed partial class Waters
         canvas.DrawPath(_shape, shore);
     }
 
-    /// <summary>The open sea is darker than what the land holds in its arms.</summary>
+    /// <summary>Makes the open sea darker than bays and rivers.</summary>
     private void Depth(SKCanvas canvas)
     {
         foreach (var sea in _chart.Of("sea"))
@@ -52,7 +52,7 @@ internal sealed partial class Waters
         }
     }
 
-    /// <summary>A line that follows the shore at a distance, as map makers draw still water.</summary>
+    /// <summary>A line at some distance from the shore, as old maps have it on quiet water.</summary>
     private void Echo(SKCanvas canvas, float away, float strength)
     {
         using var paint = new SKPaint
@@ -86,7 +86,7 @@ internal sealed partial class Waters
             }
     }
 
-    /// <summary>Scales of water, in small groups.</summary>
+    /// <summary>Small groups of waves that look like fish scales.</summary>
     private void Waves(SKCanvas canvas, Dice dice)
     {
         foreach (var sea in _chart.Of("sea"))

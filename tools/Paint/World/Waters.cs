@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>Rivers, lakes and the sea, as one body of water with islands in it.</summary>
+/// <summary>Rivers, lakes and the sea of the world map. They are joined into one shape, with islands as holes in it.</summary>
 internal sealed partial class Waters : IDisposable
 {
     private readonly SKPath _shape;
@@ -19,7 +19,8 @@ internal sealed partial class Waters : IDisposable
         var noise = new Noise(dice);
         foreach (var river in chart.Of("river"))
         {
-            // Wandering a little between the writer's points, and as broad as its last number at the mouth.
+            // The river bends a little between the points of its line. It is as wide as the first number at its spring, and as the second
+            // one at its mouth.
             float spring = river.Number(0, 30), mouth = river.Number(1, spring), phase = dice.Between(0, 90);
             var way = Shape.Curve(river.Points, 9);
             for (var i = 0; i < way.Length; i++)
@@ -47,7 +48,7 @@ internal sealed partial class Waters : IDisposable
         part.Dispose();
     }
 
-    /// <summary>Water leaves no corners where rivers meet.</summary>
+    /// <summary>Makes the corners round where rivers meet.</summary>
     private static SKPath Worn(SKPath sharp)
     {
         const float step = 7;

@@ -2,9 +2,9 @@ using System.Globalization;
 
 namespace Mofeng.Paint.World;
 
-/// <summary>The world map with the places on it, and the strips that go with chapters and activities.</summary>
-/// <param name="folder">content/world.</param>
-/// <param name="places">The finished cfg_node.csv: where the places lie and what they are called.</param>
+/// <summary>The world map with its places, and the pictures for chapters and activities.</summary>
+/// <param name="folder">The folder content/world.</param>
+/// <param name="places">The text of the finished cfg_node.csv, with the names and positions of the places.</param>
 public sealed class WorldPictures(string folder, string places)
 {
     private const int Story = 1, School = 3;
@@ -21,7 +21,7 @@ public sealed class WorldPictures(string folder, string places)
         }
     }
 
-    /// <summary>Each place as a small picture, and its name as it is written on the map.</summary>
+    /// <summary>A small picture for each place, and one with its name.</summary>
     public IReadOnlyList<Picture> Places =>
     [
         .. Album("places.txt", 200, 160, clear: true),
@@ -30,7 +30,9 @@ public sealed class WorldPictures(string folder, string places)
 
     public IReadOnlyList<Picture> Chapters => Album("chapters.txt", 780, 283);
 
-    /// <summary>The same scenes as long strips, story_1 and so on: each is as calm on its left side.</summary>
+    /// <summary>
+    /// The scenes of the chapters as long strips, called story_1 and so on. Their left side is quiet, so that text can stand there.
+    /// </summary>
     public IReadOnlyList<Picture> Strips => [.. Album("chapters.txt", 1226, 240)
         .Select(static strip => strip with { Name = strip.Name.Replace("chapter", "story", StringComparison.Ordinal) })];
 

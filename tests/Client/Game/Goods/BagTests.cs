@@ -21,10 +21,10 @@ public sealed class BagTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(1, "32001*2 32001*5", "32001*7")] // a stack grows in a full bag
+    [InlineData(1, "32001*2 32001*5", "32001*7")] // a stack that the hero has already grows, also in a full bag
     [InlineData(1, "32001*2 3051*1", "32001*2")]
     [InlineData(2, "21000#7 21000#8 21000#9", "21000#7 21000#8")]
-    [InlineData(2, "21000#7 32001*1 21001#7", "21001#7 32001*1")] // a piece made anew keeps its place
+    [InlineData(2, "21000#7 32001*1 21001#7", "21001#7 32001*1")] // when a piece is made anew, it stays at its place in the bag
     [InlineData(9, "99999*1 99999#3 32001*0", "")]
     [InlineData(9, "32001*2147483647 32001*9", "32001*2147483647")]
     public void Goods_find_their_place(int room, string added, string bag)
@@ -54,7 +54,7 @@ public sealed class BagTests : IDisposable
     [InlineData(12, "32001*1", "<color=ember>背包格子剩余10</color>")]
     [InlineData(2, "32001*1", "<color=ember>背包格子剩余0</color>")]
     [InlineData(1, "32001*1", "背包空间不足，请先去整理背包！")]
-    [InlineData(1, "3051*1", null)] // a stack takes no room
+    [InlineData(1, "3051*1", null)] // the hero has a stack of these, so they need no new cell
     public void Room_is_spoken_of_in_play_and_not_while_a_role_is_loaded(int room, string added, string? tip)
     {
         Game.bp_user.Bagcount = room;
@@ -67,7 +67,7 @@ public sealed class BagTests : IDisposable
             Until(tip);
     }
 
-    /// <summary>The last task brings a shoe, which lies with the other keepsakes, and a manual.</summary>
+    /// <summary>The reward of the last task is a shoe, which shares a cell with the other keepsakes, and a manual.</summary>
     [Theory]
     [InlineData("32001*1", 2)]
     [InlineData("32001*1 35005*1", 1)]
@@ -120,7 +120,7 @@ public sealed class BagTests : IDisposable
     {
         Game.bp_user.Bagcount = 9;
         Add("21000#7");
-        Assert.False(Game.CompareBagEquipToUser()); // he could not wear it
+        Assert.False(Game.CompareBagEquipToUser()); // the hero lacks the attributes to wear it
         Game.bp_user.Attributes.AddRange(Enumerable.Range(0, 60).Select(static _ => new BpAttribute { Value = 99 }));
         Assert.True(Game.CompareBagEquipToUser());
         var billhook = Game.listBagData["7"];

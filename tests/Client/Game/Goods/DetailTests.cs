@@ -8,7 +8,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>What the hero reads when he taps an icon.</summary>
+/// <summary>The card with details that opens when the player taps an icon.</summary>
 [Collection(GameCollection.Name)]
 public sealed class DetailTests : IDisposable
 {
@@ -56,7 +56,7 @@ public sealed class DetailTests : IDisposable
         thing.Clicked += () => Game.ShowItemdes(3051);
         Tap(new Vector2(800, 400));
         Assert.Single(Popups);
-        Tap(new Vector2(800, 400)); // from one thing to the next
+        Tap(new Vector2(800, 400)); // the first card closes, and another one opens
         Assert.Single(Popups);
         Tap(Vector2.Zero);
         Assert.Empty(Popups);

@@ -23,9 +23,9 @@ public sealed class QueryTests : IDisposable
 
     [Theory]
     [InlineData(0, 0, 1, true)]
-    [InlineData(-1, 0, 1, false)] // there is still room to grow
-    [InlineData(0, 0, 0, false)] // nothing to pay with
-    [InlineData(0, Last, 1, false)] // no higher stage
+    [InlineData(-1, 0, 1, false)] // the art has not reached the last level of its stage
+    [InlineData(0, 0, 0, false)] // the hero cannot pay
+    [InlineData(0, Last, 1, false)] // the art is in its last stage
     public void A_martial_art_is_ready_at_the_end_of_its_stage(int beyondCap, int stage, int purse, bool isReady)
     {
         var row = StResource.GetInstance().data_skill.Values.First(skill => skill.GetInt(DataSkill.DataHeader.MAXTUPO) == Last && skill.GetInt(DataSkill.DataHeader.TUPO_COST) > 0);
@@ -34,7 +34,7 @@ public sealed class QueryTests : IDisposable
         PayFor(PriceBag.Of(Game.GetTupoCostid(skill), StResource.GetInstance()), purse);
         Assert.Equal(isReady, Game.JudgeIsHaveSkillCanTupo());
         Game.Breakthroughs.Apply(new SkillTuPoRet { Id = skill.Serial, WeekRestTime = 60 });
-        Assert.False(Game.JudgeIsHaveSkillCanTupo()); // a failure weakens it
+        Assert.False(Game.JudgeIsHaveSkillCanTupo()); // after a failure the art needs time to recover
         Game.Gametime += 60;
         Assert.Equal(isReady, Game.JudgeIsHaveSkillCanTupo());
     }

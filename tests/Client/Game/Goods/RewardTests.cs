@@ -24,7 +24,7 @@ public sealed class RewardTests : IDisposable
 
     [Theory]
     [InlineData(0, "8|20", "", 8, "恭喜加入少林寺!")]
-    [InlineData(0, "8|20", "8", 8, null)] // he has been there before
+    [InlineData(0, "8|20", "8", 8, null)] // the hero has left this school before
     [InlineData(2, "8|20", "", 2, null)]
     [InlineData(0, "20", "", 0, null)]
     public void Some_rewards_lead_into_a_school(int school, string cell, string left, int joined, string? tip)
@@ -41,8 +41,8 @@ public sealed class RewardTests : IDisposable
 
     [Theory]
     [InlineData(AddItemType.bag, 0, "获得铜币X5　勇气X3　回气丹X2")]
-    [InlineData(AddItemType.Taskover, 0, "")] // a banner shows it
-    [InlineData(AddItemType.battle, 4, "获得铜币X5　勇气X3　回气丹X2")] // no result page is there to show it
+    [InlineData(AddItemType.Taskover, 0, "")] // shown by the banner of the finished task instead
+    [InlineData(AddItemType.battle, 4, "获得铜币X5　勇气X3　回气丹X2")] // a tip tells it, because no page of victory is open
     public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, string tip)
     {
         Game.Thegameopen = true;

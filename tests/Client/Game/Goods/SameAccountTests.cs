@@ -8,7 +8,9 @@ using Xunit.Sdk;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>The game works out much of what it does by itself. Whatever the order, it has to come to the server's numbers.</summary>
+/// <summary>
+/// The game works out much of what the hero does by itself. In any order of deeds it must come to the same numbers as the server.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class SameAccountTests
 {
@@ -56,7 +58,7 @@ public sealed class SameAccountTests
         Assert.Equal([20, 21, 22, 23, 31, 38, 39, 40, 41, 55, 66, 75, 93], done);
     }
 
-    /// <summary>Some money, some goods, some of them worn, and little room.</summary>
+    /// <summary>Gives the hero some money and things, lets him wear some of them, and leaves him little room in the bag.</summary>
     private static void Begin(Player player, BpUser fresh, Random random)
     {
         var user = player.User;
@@ -65,7 +67,7 @@ public sealed class SameAccountTests
         for (var mastery = 31; mastery <= 35; mastery++)
             user.Attributes[mastery].Value = random.Next(0, 20);
         user.Attributes[(int)BpAttributeName.Zhenqizhi].Value = random.Next((int)user.Attributes.Of(BpAttributeName.Zhengqi));
-        user.ZhenQiZhiDatetime = player.Now; // none comes back by itself
+        user.ZhenQiZhiDatetime = player.Now; // so no true qi grows during the test
         user.Item.Clear();
         player.Bag.Clear();
         player.Play.Proposal.Clear();

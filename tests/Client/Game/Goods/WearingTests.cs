@@ -5,7 +5,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>What the player is told, and what becomes of his attributes, when pieces and pills take effect.</summary>
+/// <summary>What the player is told when the hero puts on a piece or takes a pill, and how his attributes change.</summary>
 [Collection(GameCollection.Name)]
 public sealed class WearingTests : IDisposable
 {
@@ -31,10 +31,11 @@ public sealed class WearingTests : IDisposable
 
     [Theory]
     [InlineData(21000, "", "", "武力 +8", "武力 -8", "23:8")]
-    [InlineData(21000, "23:3 23:3", "", "武力 +14", "武力 -14", "23:14")] // one line for the attribute and all that strengthens it
+    [InlineData(21000, "23:3 23:3", "", "武力 +14", "武力 -14", "23:14")] // all that the piece gives to one attribute is told in one line
     [InlineData(21000, "24:5", "", "武力 +8", "武力 -8", "23:8 24:5")]
     [InlineData(21000, "", "24|3.6", "武力 +8　防御 +3.6", "武力 -8　防御 -3.6", "23:8 24:3.6")]
-    [InlineData(25001, "", "30|10", "内力 +6　爆击 +1%　内力 +10", "内力 -6　爆击 -1%　内力 -10", "22:6 28:1 30:16")] // rolled inner power holds no true qi
+    // Inner power from a random attribute adds no room for true qi.
+    [InlineData(25001, "", "30|10", "内力 +6　爆击 +1%　内力 +10", "内力 -6　爆击 -1%　内力 -10", "22:6 28:1 30:16")]
     public void A_piece_gives_and_takes(int id, string strengthening, string random, string gains, string losses, string changes)
     {
         Game.AddItemtoBag($"{id}", "7", 1, Words(random), true, 0, Words(strengthening).Select(Bonus), 0);
@@ -50,7 +51,7 @@ public sealed class WearingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(32001, 1, 15, 1000, "当前真气 +50")] // no more than there is room for
+    [InlineData(32001, 1, 15, 1000, "当前真气 +50")] // there is room for only so much
     [InlineData(3051, 3, 21, 15, "气血 +15")]
     public void A_pill_gives(int id, int count, int attribute, float value, string gain)
     {

@@ -40,7 +40,7 @@ public sealed class GuideTests : IDisposable
             _game.Tick();
 
         Assert.True(first >= 1100, $"{first} does not reach the corners");
-        Assert.InRange(mask.Radius, 90, 110); // half the diagonal of the target as it was before
+        Assert.InRange(mask.Radius, 90, 110); // half the diagonal of the target, as always
         Assert.Equal(new Vector2(40, 30), mask.HalfSize);
     }
 

@@ -8,12 +8,12 @@ public sealed class HintPlaceTests
     private static readonly Vector2 Words = new(520, 130), Screen = new(1920, 1080);
 
     [Theory]
-    [InlineData(0, 0, 200, 100, 0, -300)] // far enough away
-    [InlineData(0, -300, 200, 100, 0, -300)] // just where they would stand
-    [InlineData(-900, 500, 100, 80, -880, 500)] // in a corner
+    [InlineData(0, 0, 200, 100, 0, -300)] // the spot is far enough from the words
+    [InlineData(0, -300, 200, 100, 0, -300)] // the spot is where the words would stand
+    [InlineData(-900, 500, 100, 80, -880, 500)] // the spot is in a corner
     [InlineData(860, -500, 140, 140, 860, -500)]
-    [InlineData(530, -48, 780, 860, 400, 0)] // half the screen
-    [InlineData(-40, -450, 96, 130, 0, -300)] // the menu bar, its names included
+    [InlineData(530, -48, 780, 860, 400, 0)] // the spot is half the screen
+    [InlineData(-40, -450, 96, 130, 0, -300)] // the spot is the menu bar with the names of its buttons
     public void Words_leave_the_spot_and_its_finger_free_and_stay_on_the_screen(float x, float y, float width, float height, float wishedX, float wishedY)
     {
         Vector2 spot = new(x, y), size = new(width, height), wished = new(wishedX, wishedY);

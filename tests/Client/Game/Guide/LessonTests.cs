@@ -21,7 +21,7 @@ public sealed class LessonTests : IDisposable
     {
         Lesson.Value = 8;
         Lesson.Point(9, Button(), "点击[学习]，就能够学习成功啦。", () => _pressed = Lesson.Value, at: (300, -200));
-        Assert.False(IsPointing); // a page that opens in this moment has no places yet
+        Assert.False(IsPointing); // when a page has just opened, its elements have no places yet
         Pass(0.1);
 
         var hint = Assert.Single(_game.Game.nowyindaotext);
@@ -66,7 +66,7 @@ public sealed class LessonTests : IDisposable
             button.Active = false;
         Pass(0.1);
         Assert.False(IsPointing);
-        Lesson.Point(5, "10101", "快看，彪子在这呢！"); // and there is no map
+        Lesson.Point(5, "10101", "快看，彪子在这呢！"); // a person on a map, while no map is shown
         Pass(0.1);
         Assert.False(IsPointing);
     }

@@ -16,9 +16,13 @@ public sealed class ResumedLessonTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>First without what the lesson speaks of, then with it. Where it speaks of nothing, both are the same.</summary>
+    /// <summary>
+    /// Each row has the steps at which the player left. The next number is the step at which the lesson goes on when he lacks the art, task
+    /// or thing that it speaks of, and the last one when he has it.
+    /// </summary>
     [Theory]
-    [InlineData("1 2 5 11 15 20 21 25 26 29 30 31 32 36 37 40 41 46 47 54 55 60 61 65 66 68 69 70 71 72 74 75 77 200", null, null)] // the guide rests here
+    // At these steps no lesson is running, so nothing changes.
+    [InlineData("1 2 5 11 15 20 21 25 26 29 30 31 32 36 37 40 41 46 47 54 55 60 61 65 66 68 69 70 71 72 74 75 77 200", null, null)]
     [InlineData("3 4", 5, 5)]
     [InlineData("6 7 8 9 10", 6, 11)]
     [InlineData("12 13", 11, 11)]

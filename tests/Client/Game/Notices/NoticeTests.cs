@@ -122,7 +122,7 @@ public sealed class NoticeTests : IDisposable
         _game.Press(Key.Enter);
         Assert.Equal(["yes"], _heard);
 
-        _game.Press(Key.Escape); // now the help page's turn
+        _game.Press(Key.Escape); // the second press closes the help page below the question
         Assert.Null(_game.Game.Element.TryFind("textshuoming"));
         Assert.False(Notice.IsAsking);
     }

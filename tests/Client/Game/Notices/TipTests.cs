@@ -34,7 +34,7 @@ public sealed class TipTests : IDisposable
         Assert.Equal(0, _game.Game.tipstime);
     }
 
-    /// <summary>A fight may raise two arts at once, and each of them brings two lines.</summary>
+    /// <summary>After a fight two arts may have reached a new level, with two lines for each.</summary>
     [Fact]
     public void Lines_that_were_kept_back_can_all_be_read()
     {
@@ -62,7 +62,7 @@ public sealed class TipTests : IDisposable
     [Fact]
     public void On_a_page_all_lines_stand_in_the_free_part_of_the_bar()
     {
-        Show("每种元宝七天只能领取一次！"); // comes with the player from the map
+        Show("每种元宝七天只能领取一次！"); // shown on the map, and still there when the page opens
         var page = new Element("Page", _game.Stage.Canvas) { Size = Stage.CanvasSize };
         var title = StResource.GetInstance().Pages.Open<PageTitle>("HeaderBar", page);
         title.SetTitle("奖励中心");
@@ -87,11 +87,11 @@ public sealed class TipTests : IDisposable
         });
         Assert.All(words.Zip(words.Skip(1)), pair => Assert.True(
             pair.First.Middle.Y - pair.Second.Middle.Y > 24 || pair.Second.Middle.X - pair.First.Middle.X > pair.First.Half.X + pair.Second.Half.X));
-        Assert.All(lines.Take(2), line => Assert.InRange(line.Scale.Y, 0.9f, 1)); // as large as it can be read
+        Assert.All(lines.Take(2), line => Assert.InRange(line.Scale.Y, 0.9f, 1)); // these two fit, so their letters hardly get smaller
 
         page.Destroy();
         _game.Tick();
-        Assert.All(Shown(), line => Assert.True(line.Position.Y < bar)); // back on the map they stand below the name of the place
+        Assert.All(Shown(), line => Assert.True(line.Position.Y < bar)); // the page is closed, so they stand below the name of the map again
 
         static float RightOf(Text text) => text.Element.WorldPosition.X + text.Element.LocalMin.X + text.PreferredSize.X;
         static float LeftOf(Element element) => element.WorldPosition.X + element.LocalMin.X;

@@ -18,7 +18,7 @@ public sealed class SpeechLinesTests
     [InlineData("（对铁钩）你怎么回来了？", "（对铁钩）你怎么回来了？")]
     [InlineData("（他换了一把最细的凿子。）", "（他换了一把最细的凿子。）")]
     [InlineData("那我让彪子去！$他去了就是两个挂在上头！", "那我让彪子去！|他去了就是两个挂在上头！")]
-    [InlineData("师父只说了一个字：$悔。", "师父只说了一个字：|悔。")] // a pause that the writer wants
+    [InlineData("师父只说了一个字：$悔。", "师父只说了一个字：|悔。")] // the writer wants the pause before this single sign
     public void No_row_has_one_sign_only_because_the_last_one_was_full(string said, string shown) => Assert.Equal(shown, Rows(said));
 
     [Theory]

@@ -4,7 +4,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>However a player stops playing, the way he has come stays his.</summary>
+/// <summary>Whatever way the player takes out of the game, his role is saved first.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LeavingTests : IAsyncLifetime
 {
@@ -64,7 +64,8 @@ public sealed class LeavingTests : IAsyncLifetime
             _server.Change(id, player =>
             {
                 Assert.Equal(coins + 50, player.User.Coin);
-                Assert.Single(player.Record.Mail); // which welcomes him: nothing had to be sent after
+                // The letter that welcomes each new player; a reward without room in the bag would have come as a second one.
+                Assert.Single(player.Record.Mail);
                 Assert.Equal(1, player.Bag.Single(entry => entry.Id == Letter).NumBag);
             });
             _game.CutLine();

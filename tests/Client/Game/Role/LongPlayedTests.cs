@@ -11,15 +11,15 @@ using Mofeng.Tests.Server;
 namespace Mofeng.Tests.Client.Game;
 
 /// <summary>
-/// Somebody who has done and seen everything in the tables, and a good deal more than there is today. His role must stay
-/// light, and a message holds no more than 65,535 bytes.
+/// A player who has done and seen everything in the tables, and more than they have today. His role must still be saved fast, and fit into
+/// a message, which holds at most 65,535 bytes.
 /// </summary>
 [Collection(GameCollection.Name)]
 public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output) : IAsyncLifetime
 {
     private const int TasksDone = 400, MapsSeen = 60, PeopleMet = 450;
 
-    /// <summary>Milliseconds. It takes a tenth of this when the machine has nothing else to do.</summary>
+    /// <summary>In milliseconds: how long saving may take. On an idle machine it takes a tenth of this.</summary>
     private const int Patience = 500;
 
     private RunningServer _server = null!;
@@ -85,7 +85,8 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
 
         var (id, tasks, people, maps) = (Game.bp_user.Id, Game.bptask.Count, Game.listNPC.Count, MapsKnown);
         Game.Save();
-        var uploaded = Directory.GetFiles(_game.Folder, $"{id}*").Sum(file => new FileInfo(file).Length); // they hold the same
+        // The role's files hold the same as the message.
+        var uploaded = Directory.GetFiles(_game.Folder, $"{id}*").Sum(file => new FileInfo(file).Length);
         Game.ClearRoleDAta();
         _game.CutLine();
         _game.LogIn(_server.World.GamePort);
@@ -130,7 +131,7 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
                 };
             }
 
-        // More than the tables have today.
+        // Adds more tasks, people and maps than the tables have today.
         for (var id = 90_000; Game.bptask.Count < TasksDone; id++)
             Game.bptask.Add($"{id}", new BpTask(Game.bptask.GetAt(id % 100).Value) { Id = id });
         for (var id = 90_000; Game.listNPC.Count < PeopleMet; id++)

@@ -25,7 +25,7 @@ public sealed class NewDayTests : IDisposable
     [InlineData("1:2:3", "4:5:6:7:8", 2, 3)]
     [InlineData("1", "4:5:6", 0, 3)]
     [InlineData("1:2:3", "4:5", 0, 0)]
-    [InlineData("1:2", "4:5:6:99", 2, 3)] // an unknown one may be drawn, and is missing then
+    [InlineData("1:2", "4:5:6:99", 2, 3)] // 99 is no bounty of the tables: if it is drawn, the board has one less
     public void A_board_offers_two_better_and_three_common_bounties(string better, string common, int betterOffers, int commonOffers)
     {
         var board = StResource.GetInstance().data_questList["9"];
@@ -67,7 +67,7 @@ public sealed class NewDayTests : IDisposable
         Assert.Equal(!ends, Game.GetTask("1")!.Status == BpTaskStatus.Ing);
     }
 
-    /// <summary>Whoever finds all of them too hard has others tomorrow, though he has taken none.</summary>
+    /// <summary>A player who finds all bounties too hard sees others the next day, though he has taken none.</summary>
     [Fact]
     public void Each_new_day_hangs_up_other_bounties_once_and_leaves_those_that_wait_for_their_reward()
     {
@@ -80,7 +80,7 @@ public sealed class NewDayTests : IDisposable
             var drawn = Offers();
             Assert.Equal((2, 3), (Offered(1, 3), Offered(4, 8)));
             Game.Gametime += 3600;
-            Game.InitMission(); // the game asks for the time again and again
+            Game.InitMission(); // the game calls this often, not only at midnight
             Assert.Equal(drawn, Offers());
             draws.Add(drawn);
         }
@@ -90,18 +90,19 @@ public sealed class NewDayTests : IDisposable
         (ready.Status, ready.Ctime) = (BpTaskStatus.Tendtarge, GameDate.Text(Game.GetDateTime(Game.Gametime).Date));
         Game.Gametime += 86400;
         Game.InitMission();
-        Assert.Equal((BpTaskStatus.Tendtarge, 2, 2), (ready.Status, Offered(1, 3), Offered(4, 8))); // it keeps its nail
+        // The finished one stays on the board until the hero has fetched its reward, and takes the place of a new one.
+        Assert.Equal((BpTaskStatus.Tendtarge, 2, 2), (ready.Status, Offered(1, 3), Offered(4, 8)));
         ready.Status = BpTaskStatus.Done;
-        Assert.Equal(0, Game.GetNumXuanshang()); // and costs none of today's
+        Assert.Equal(0, Game.GetNumXuanshang()); // a bounty of yesterday does not count for today
 
         Game.ADCount.ResetDay = GameDate.Text(Game.GetDateTime(Game.Gametime).Date);
         Game.Apply(new Msg.Reward.GetItemBagInfoRet { Field = (int)StGame.AddItemType.Taskover, TaskId = 20, Reward = new() });
-        Assert.Equal(BpTaskStatus.Non, Game.GetTask("20")!.Status); // nothing has come: it was paid on another day
+        Assert.Equal(BpTaskStatus.Non, Game.GetTask("20")!.Status); // nothing was paid, because the server has paid for it on another day
 
         string Offers() => string.Join(' ', Game.bptask.Values.Where(static task => task.Status == BpTaskStatus.Non).Select(static task => task.Id));
     }
 
-    /// <summary>The computer's clock showed 2035 for an evening.</summary>
+    /// <summary>The computer's clock was wrong for an evening and showed 2035.</summary>
     [Fact]
     public void What_was_done_on_a_day_that_has_not_come_is_over_tomorrow()
     {
@@ -127,7 +128,7 @@ public sealed class NewDayTests : IDisposable
 
     private int Offered(int first, int last) => Enumerable.Range(first, last - first + 1).Count(id => Game.GetTask($"{id}")!.Status == BpTaskStatus.Non);
 
-    /// <summary>A line with these cells; all others are empty.</summary>
+    /// <summary>A row of a table with these cells; all others are empty.</summary>
     private static string Row(Type columns, params (string Column, object Value)[] cells)
     {
         var line = new string[Enum.GetValues(columns).Cast<int>().Max() + 1];

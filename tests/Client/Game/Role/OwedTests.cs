@@ -7,11 +7,13 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>What a task gives, at its start and at its end, is asked for until it has come.</summary>
+/// <summary>
+/// What a task gives at its start and at its end is asked of the server until it has come, also after a lost link or a restart.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class OwedTests : IAsyncLifetime
 {
-    /// <summary>So many tasks are passed over for each one that is tried.</summary>
+    /// <summary>Only every so many tasks are tried.</summary>
     private const int Step = 50;
 
     private RunningServer _server = null!;
@@ -49,7 +51,7 @@ public sealed class OwedTests : IAsyncLifetime
         }
     }
 
-    /// <summary>Each end of the game meets tasks of all kinds: with goods, with prices, with the first weapon.</summary>
+    /// <summary>For each way in which the game can end, tasks of all kinds are done: with goods, with costs, with the first weapon.</summary>
     [Theory]
     [MemberData(nameof(Troubles))]
     public void Every_hand_in_pays_once(string trouble, string end)
@@ -90,7 +92,9 @@ public sealed class OwedTests : IAsyncLifetime
             player.Record.Mail[^1].Reward.SelectMany(static goods => goods.Item).Select(static item => item.Id).Distinct().Order()));
     }
 
-    /// <summary>A file that was spoilt after the window was closed costs nothing.</summary>
+    /// <summary>
+    /// The game sends the role when the window closes. If one of its files is damaged afterwards, the server has everything.
+    /// </summary>
     [Fact]
     public void Closing_the_window_brings_the_servers_copy_up_to_date()
     {
@@ -113,7 +117,7 @@ public sealed class OwedTests : IAsyncLifetime
             _game.CutLine();
         deed();
         if (trouble == "the answer is lost")
-            Thread.Sleep(50); // the server has done it by then
+            Thread.Sleep(50); // the server has time to do it
         var id = Game.bp_user.Id;
         WorldGame.Ends[end](_game);
         _line.LosesReplies = false;
@@ -127,7 +131,7 @@ public sealed class OwedTests : IAsyncLifetime
         Assert.Equal(player.Bag.Select(static one => (one.Id, one.NumBag)).Order(), Game.listBagData.Values.Select(static one => (one.Id, one.NumBag)).Order());
     });
 
-    /// <summary>Tasks whose reward is the same each time.</summary>
+    /// <summary>Tasks whose reward does not depend on luck.</summary>
     private List<int> Paying() =>
     [
         .. from task in Game.GetTask().Values

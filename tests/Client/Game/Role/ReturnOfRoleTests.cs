@@ -8,7 +8,7 @@ using Msg.Skill;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>A role leaves and comes back: from the files of this machine, from the server's copy, after a lost link.</summary>
+/// <summary>A role is left and played again: from the files of this machine, from the server's copy, and after a lost link.</summary>
 [Collection(GameCollection.Name)]
 public sealed class ReturnOfRoleTests : IAsyncLifetime
 {
@@ -55,7 +55,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     public async Task Everything_is_there_again(string device, SyncDataField comes)
     {
         Play();
-        _game.Settle(); // the boards draw as soon as the day is known
+        _game.Settle(); // the boards draw their bounties as soon as the server has told the date
         var (played, tasks, people, unlocks) = (Game.bp_user.Clone(), Game.GetTask().Values.Select(task => task.Clone()).ToList(), Game.GetNPC().Values.ToList(), Game.GetUnlockdata().ToList());
         var id = Leave();
         await Meanwhile(id, player =>
@@ -96,7 +96,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         new StTask().SettleSchools();
         StTask.KeepDiary();
         Game.SendAllcliendData(true);
-        _game.Settle(); // some of it counts for activities
+        _game.Settle(); // the server counts some of it for activities
         var left = RoleRecords.Of(Game);
         _game.Restart();
         Assert.Empty(Game.GetTask());
@@ -105,7 +105,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.Equal(left, RoleRecords.Of(Game));
     }
 
-    /// <summary>An older game has noted chapter six in the schools, for which the diary has no page.</summary>
+    /// <summary>An older version of the game has noted chapter six at the school, where the diary has no page for it.</summary>
     [Fact]
     public void Whoever_comes_back_reads_on_where_the_story_stood()
     {
@@ -152,7 +152,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         _game.LogIn(Port);
         _game.Enter(id);
         Assert.False(Game.JudgeRoleFile($"{id}"));
-        Game.Save(); // the player looks at another window while he is asked
+        Game.Save(); // happens when the player changes to another window while the game still asks what to do
         Assert.All(others, other => Assert.Equal(other.Value, File.ReadAllBytes(other.Key)));
 
         Game.tempClientData = _game.Ask(new C2GS { AskForAllData = new() }).ClientData.Clone();
@@ -224,14 +224,14 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.Equal(BpTaskStatus.Non, Game.GetTask(Story)!.Status);
         Assert.Empty(Game.GetNPC());
 
-        // He is still a pupil, and is not paid for joining once more.
+        // He still belongs to his school, and does not get the reward for joining it again.
         Assert.Equal((School, BpTaskStatus.Done), (Game.bp_user.Menpai, Game.GetTask(Joining)!.Status));
         var letters = Game.RewardCount;
         _game.Settle();
         Assert.Equal(letters, Game.RewardCount);
         AssertSameAsServer();
 
-        // Friends are strangers again, who offer nothing that they have given. To somebody else they do.
+        // The friend does not know him any more, but does not give again what he gave in the first life. To a new role he does.
         Assert.Equal(8, FirstGift());
         Game.Loadouts.Choose(2);
         Game.PracticeSeats.Apply(new LGListRet { SkillCollection = new() { CollectionLevel = 3 } });
@@ -239,7 +239,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         _game.Create("阿紫");
         Assert.Equal(2, FirstGift());
 
-        // Nor has she his sets, his pages of the handbook or his failures.
+        // The new role has neither the loadouts, nor the handbook, nor the failed breakthroughs of the first one.
         Game.Stage.TellFocus(false);
         _game.Settle();
         _server.Change(Game.bp_user.Id, static player => Assert.Equal(1, player.User.Taolu));
@@ -261,7 +261,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
 
     private static GameTables Tables => Mofeng.Client.Resources.StResource.GetInstance();
 
-    /// <summary>Some minutes of the story.</summary>
+    /// <summary>Plays some minutes of the story.</summary>
     private void Play()
     {
         var role = Game.bp_user;
@@ -274,13 +274,13 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Game.GetUnlockdata()[2].IsUnlock = true;
     }
 
-    /// <summary>Changes each field that this machine decides, and none that the server does.</summary>
+    /// <summary>Changes every field that the game decides, and none that the server decides.</summary>
     private void PlayEverything(Random chance)
     {
         var role = Game.bp_user.Clone();
         RoleRecords.Fill(role, chance);
         for (var i = 0; i < role.Task.Count; i++)
-            role.Task[i] = 10001 + i; // unknown ones are dropped
+            role.Task[i] = 10001 + i; // tasks that the tables do not have are dropped
         RoleFields.TakeFromServer(role, Game.bp_user);
         Game.bp_user = role;
         foreach (var task in Game.GetTask().Values)
@@ -316,7 +316,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.True(Game.JudgeRoleFile($"{id}") && Game.SetUserData(false));
     }
 
-    /// <summary>Saves, uploads and goes back to the role slots.</summary>
+    /// <summary>Saves and uploads the role, and goes back to the list of roles.</summary>
     private int Leave()
     {
         var id = Game.bp_user.Id;
@@ -328,7 +328,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         return id;
     }
 
-    /// <summary>What the server does with a role while this machine is off.</summary>
+    /// <summary>Changes the role on the server while the game is closed.</summary>
     private async Task Meanwhile(int id, Action<Mofeng.Server.Slots.Player> change)
     {
         using var other = await _server.Connect();
@@ -337,7 +337,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         _server.Change(other, change);
     }
 
-    /// <summary>A difference would show as a jump of money or strength at the next login.</summary>
+    /// <summary>If they differed, money or attributes would change with the next login.</summary>
     private void AssertSameAsServer()
     {
         var stored = _server.Stored<BpUser>("user").Single();

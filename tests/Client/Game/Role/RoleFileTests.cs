@@ -3,7 +3,7 @@ using Mofeng.Client.Resources;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>The files of a role, byte by byte: players bring theirs along from older versions.</summary>
+/// <summary>The format of a role's files. It must not change: players bring files from older versions.</summary>
 [Collection(GameCollection.Name)]
 public sealed class RoleFileTests : IDisposable
 {
@@ -80,7 +80,7 @@ public sealed class RoleFileTests : IDisposable
             File.WriteAllBytes(file, sound);
         }
 
-        // Roles of earlier versions have no edition, and the oldest no seal.
+        // Older versions write no edition into the files, and the oldest no seal either.
         File.Delete(Path.Combine(_game.Folder, "7seal"));
         Assert.True(Game.JudgeRoleFile("7"));
         Assert.Equal(300, Game.bp_user.Coin);

@@ -5,17 +5,17 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>All that the game holds of a role, whatever its fields are called: one that is added later is compared, too.</summary>
+/// <summary>All that the game holds of a role, found by the types of its fields. So a field that is added later is compared, too.</summary>
 internal static class RoleRecords
 {
-    /// <summary>They pass on something for a moment and are no part of the role.</summary>
+    /// <summary>Fields that only pass something on from one page to the next. They are no part of the role.</summary>
     private static readonly string[] Passing =
     [
         nameof(StGame.tempClientData), nameof(StGame.bptempuser), nameof(StGame.bptempskill), nameof(StGame.Loginroleinfo),
         nameof(StGame.roleInfo), nameof(StGame.currentTrialInfo),
     ];
 
-    /// <summary>A line for each record.</summary>
+    /// <summary>All records as text, one in each line.</summary>
     public static string Of(StGame game) => string.Join(
         '\n',
         from field in typeof(StGame).GetFields()
@@ -23,10 +23,10 @@ internal static class RoleRecords
         from record in In(field.GetValue(game))
         select $"{field.Name}: {JsonFormatter.Default.Format(record)}");
 
-    /// <summary>Gives every field a value by chance.</summary>
-    /// <param name="record">What is filled.</param>
-    /// <param name="chance">The same one fills it the same way.</param>
-    /// <param name="keep">Names of fields, as the schema has them, that stay.</param>
+    /// <summary>Gives random values to all fields.</summary>
+    /// <param name="record">The record to fill.</param>
+    /// <param name="chance">Dice with the same seed give the same values.</param>
+    /// <param name="keep">Names of the fields that stay as they are, written as in the schema.</param>
     public static void Fill(IMessage record, Random chance, params string[] keep)
     {
         foreach (var field in record.Descriptor.Fields.InDeclarationOrder().Where(field => !keep.Contains(field.Name)))

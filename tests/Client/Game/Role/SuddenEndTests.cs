@@ -35,7 +35,7 @@ public sealed class SuddenEndTests : IDisposable
             isSaved = Ends(steps, () => Game.Save());
             for (var more = 0; !Ends(more, () => Assert.True(Game.JudgeRoleFile($"{Id}"))); more++)
             {
-                // It is killed again and again while it comes back.
+                // The program is also killed at each step of loading the role, until one start gets through.
             }
 
             isNew |= Files().SequenceEqual(changed);
@@ -46,7 +46,7 @@ public sealed class SuddenEndTests : IDisposable
         Assert.True(isNew);
     }
 
-    /// <summary>As when he has gone on elsewhere meanwhile, and the role comes from the server.</summary>
+    /// <summary>The role comes from the server, because the player has gone on elsewhere, and is saved over the half-written files.</summary>
     [Fact]
     public void Nothing_of_a_save_that_was_cut_off_gets_into_the_next()
     {
@@ -65,14 +65,14 @@ public sealed class SuddenEndTests : IDisposable
     private (SortedDictionary<string, string> Files, int Gold) Save(int seed)
     {
         if (seed == 1)
-            Game.CreatRole(); // its saves are counted anew
+            Game.CreatRole(); // begins to count the editions of the files anew
         Play(seed);
         Game.disk = new LastDisk(int.MaxValue);
         Assert.True(Game.Save());
         return (Files(), Game.bp_user.Gold);
     }
 
-    /// <summary>Another role for each seed, in every field.</summary>
+    /// <summary>Gives the role other values in every field, the same ones for the same seed.</summary>
     private void Play(int seed)
     {
         var chance = new Random(seed);
@@ -93,7 +93,7 @@ public sealed class SuddenEndTests : IDisposable
     private SortedDictionary<string, string> Files() =>
         new(Directory.GetFiles(_game.Folder).ToDictionary(file => Path.GetFileName(file), file => Convert.ToHexString(File.ReadAllBytes(file))));
 
-    /// <summary>Whether it comes to its end before the program is killed.</summary>
+    /// <summary>Whether the work is done before the program is killed, after so many steps on the disk.</summary>
     private bool Ends(int steps, Action work)
     {
         try

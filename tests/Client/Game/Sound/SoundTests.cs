@@ -78,7 +78,7 @@ public sealed class SoundTests : IDisposable
         var again = AudioHelper.Instance.PlayingMusic!;
         Assert.InRange(again.clip!.Begins, 2.5, 4);
 
-        // Whoever switches it off and on again wants to hear it from its beginning, and silence at once.
+        // When the player has switched the music off, it is silent at once. Switched on again, it begins anew.
         _game.Game.accountdata!.BgMusic = false;
         _game.Game.FocussetMusic("");
         Assert.False(song.isPlaying || again.isPlaying);
@@ -130,7 +130,9 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((song, 1f), (source.clip, source.volume));
     }
 
-    /// <summary>Songs are unpacked beside the game, and the player may be somewhere else before one is ready.</summary>
+    /// <summary>
+    /// Music is unpacked while the game runs on. Before a piece is ready, the player may have gone to a place with another one.
+    /// </summary>
     [Fact]
     public void Only_the_song_asked_for_last_is_heard()
     {

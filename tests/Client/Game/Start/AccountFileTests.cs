@@ -16,7 +16,7 @@ public sealed class AccountFileTests : IDisposable
 
     private string AccountFile => Path.Combine(_game.Data, "Json", "Account");
 
-    /// <summary>One wrong key in 256 is not refused: what tells is whether something readable comes out.</summary>
+    /// <summary>About one wrong key in 256 decrypts the file without an error, but only to nonsense. So the text is looked at, too.</summary>
     private bool OpensWithOldKey
     {
         get
@@ -50,7 +50,7 @@ public sealed class AccountFileTests : IDisposable
         File.WriteAllText(AccountFile, new TextCipher(OldKey).Encrypt_url(OldAccount));
         Assert.True(OpensWithOldKey);
         _game.StartAndSettle();
-        Assert.True(_game.Shows("FirstUIforGame")); // no film: this player has seen the login before
+        Assert.True(_game.Shows("FirstUIforGame")); // without the film: a player who has an account has seen the login before
 
         var account = _game.Game.accountdata!;
         Assert.True(account is { accountnumber: "qingfeng", BgMusic: false, FishIsShow: null });
@@ -82,7 +82,7 @@ public sealed class AccountFileTests : IDisposable
         _game.StartAndSettle();
         _game.Game.accountdata!.serverid = "3";
         _game.Stage.TellFocus(false);
-        Assert.Equal("", ReadJson.GetInstance().ReadJsonForAccount("Account")!.serverid); // nobody plays yet
+        Assert.Equal("", ReadJson.GetInstance().ReadJsonForAccount("Account")!.serverid); // nobody is logged in yet
 
         _game.Game.bp_user.Name = "阿永";
         _game.Stage.TellClosing();

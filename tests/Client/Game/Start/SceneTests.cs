@@ -32,7 +32,7 @@ public sealed class SceneTests : IDisposable
         for (var i = 0; i < 3; i++)
         {
             _game.Stage.Tick(1 / 30.0);
-            Assert.False(_game.Shows("Profile")); // not even for a moment: it might ask for something
+            Assert.False(_game.Shows("Profile")); // not even for a moment, since an opening page may send requests
         }
 
         Play();

@@ -29,7 +29,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal("江上有雾1", StResource.GetInstance().GetDataText("1")!.GetData(Mofeng.Rules.Tables.DataText.DataHeader.chs));
     }
 
-    /// <summary>Each is worth reading, and the bar is gone in a moment.</summary>
+    /// <summary>The loading bar is there only for a moment. If the tip changed meanwhile, the player could not finish reading it.</summary>
     [Fact]
     public void One_tip_is_told_from_the_first_file_to_the_login()
     {
@@ -42,7 +42,7 @@ public sealed class StartUpTests : IDisposable
         });
         _game.Until(() => _game.Shows("FirstUIforGame"));
 
-        told.Remove(""); // before the first file
+        told.Remove(""); // the tip is empty before the first file is loaded
         Assert.Equal([_game.Stage.Canvas.Find<Text>("FirstUIforGame/tip/Text").Value], told);
     }
 
@@ -79,7 +79,7 @@ public sealed class StartUpTests : IDisposable
             byte[] damaged = [.. right];
             damaged[damaged.Length / 2] ^= 1;
             File.WriteAllBytes(archive, damaged);
-            File.SetLastWriteTimeUtc(archive, written); // a failing disk does not touch it either
+            File.SetLastWriteTimeUtc(archive, written); // when a disk fails, the file keeps its date, too
 
             _game.StartAndSettle();
             Assert.True(_game.Shows("FirstUIforGame"));
@@ -124,7 +124,7 @@ public sealed class StartUpTests : IDisposable
         Assert.False(File.Exists(Copy));
 
         _game.Service.Files["/package/" + Clip] = [7];
-        _game.Answer(yes: true); // again from the first step
+        _game.Answer(yes: true); // begins the download anew
         _game.Until(() => _game.Question is not null);
         _game.Answer(yes: true);
         _game.Until(() => _game.ShowsFilm);
@@ -151,7 +151,7 @@ public sealed class StartUpTests : IDisposable
         _game.StartAndSettle();
         Assert.Equal("无法连接到网络！", _game.Question);
 
-        // On a full disk the server of this machine cannot start.
+        // The disk is full, so the server on this machine cannot start.
         var trial = Path.Combine(_game.Data, "trial.part");
         Directory.CreateDirectory(trial);
         _game.Answer(yes: true);
@@ -186,7 +186,7 @@ public sealed class StartUpTests : IDisposable
     public void Escape_asks_before_it_ends_the_game()
     {
         ReachLogin();
-        _game.Stage.Tick(1 / 30.0); // the key would be meant for the film that has just ended
+        _game.Stage.Tick(1 / 30.0); // in the frame in which the film ends, the key would still count for the film
         PressEscape();
         Assert.Equal("是否退出游戏？", _game.Question);
         _game.Answer(yes: false);
@@ -226,7 +226,7 @@ public sealed class StartUpTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Plays a first start to its end; the login screen notes that it has been reached.</summary>
+    /// <summary>Plays a first start until the login page is reached.</summary>
     private void ReachLogin()
     {
         _game.StartAndSettle();

@@ -5,7 +5,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>All there is in the game, as a new role finds it.</summary>
+/// <summary>The lists of all items, tasks, places and arts, as they are filled for a new role.</summary>
 [Collection(GameCollection.Name)]
 public sealed class CatalogueTests : IDisposable
 {
@@ -23,7 +23,8 @@ public sealed class CatalogueTests : IDisposable
 
     [Theory]
     [InlineData("23|5;24|6", "21|0", new[] { 23, 24 }, new[] { 23 })]
-    [InlineData("50|10201;24|6", "21|0", new[] { 50, 24 }, new int[0])] // a manual is no attribute, but has its place
+    // The first effect teaches an art, so it is no attribute, but it counts as one of the two.
+    [InlineData("50|10201;24|6", "21|0", new[] { 50, 24 }, new int[0])]
     [InlineData("23|5;24|6", "", new[] { 23, 24 }, new int[0])]
     [InlineData("", "21|0", new int[0], new int[0])]
     public void An_item_gives_as_many_attributes_as_it_asks_for(string effect, string asked, int[] effects, int[] attributes)
@@ -82,7 +83,7 @@ public sealed class CatalogueTests : IDisposable
     {
         Game.LoadTaskData();
         foreach (var bounty in Game.GetTask().Values)
-            (bounty.Status, bounty.Ctime) = (BpTaskStatus.Non, ""); // the boards draw anew
+            (bounty.Status, bounty.Ctime) = (BpTaskStatus.Non, ""); // lets the boards draw their bounties anew
         Game.LoadItemData();
         Game.LoadNodeData();
         Game.LoadSkillData();

@@ -6,7 +6,7 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>What the conditions of the tables see of the role in memory.</summary>
+/// <summary>Conditions in the tables, checked against the role that is being played.</summary>
 [Collection(GameCollection.Name)]
 public sealed class ConditionTests : IDisposable
 {
@@ -43,11 +43,11 @@ public sealed class ConditionTests : IDisposable
     [InlineData("2:" + Knife + ":1:2", true)]
     [InlineData("2:" + Knife + ":2:2", false)]
     [InlineData("3:10201:1:3", true)]
-    [InlineData("3:10202:2:1", true)] // known to exist, not learned
+    [InlineData("3:10202:2:1", true)] // an art that the hero does not know yet
     [InlineData("3:99999:2:1", false)]
     [InlineData("4:10101:1:2", true)]
     [InlineData("4:10101:1:3", false)]
-    [InlineData("4:10102:2:9", false)] // never met
+    [InlineData("4:10102:2:9", false)] // a person whom the hero has never met
     [InlineData("6:23:1:15", true)]
     [InlineData("6:23:1:16", false)]
     [InlineData("6:60:2:5", false)]

@@ -4,7 +4,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>The first chapter from its first word to the bell that calls the ferry, on the real server.</summary>
+/// <summary>The first chapter on the real server, from its first talk until the hero rings for the ferry.</summary>
 [Collection(GameCollection.Name)]
 public sealed class FirstChapterTests
 {

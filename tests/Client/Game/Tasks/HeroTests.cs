@@ -4,7 +4,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>What the game says of the hero as he is now.</summary>
+/// <summary>What the game works out about the hero: when his practice ends, and how hard a place is for him.</summary>
 [Collection(GameCollection.Name)]
 public sealed class HeroTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>A link that breaks in the middle of a task takes nothing and gives nothing twice.</summary>
+/// <summary>When the link breaks during a task, the hero loses nothing and gets nothing twice.</summary>
 [Collection(GameCollection.Name)]
 public sealed class LostLinkTests
 {
@@ -26,7 +26,10 @@ public sealed class LostLinkTests
         Assert.Equal(coins + 80, Stored(story).Coins);
     }
 
-    /// <summary>Who gets his first pills needs one, and reads on the next page that they have filled his pool. Later lives know all that.</summary>
+    /// <summary>
+    /// This task pays the first pills for true qi. It also takes true qi from a new hero, so that he needs a pill at once and sees what it
+    /// does. A hero who has done the task in an earlier life keeps his.
+    /// </summary>
     [Theory]
     [InlineData(false, null, 4)]
     [InlineData(false, true, 4)]
@@ -51,7 +54,7 @@ public sealed class LostLinkTests
         Assert.Equal((left, left), (Pool(story), (int)story.Game.GetUser().Attributes.Of(BpAttributeName.Zhenqizhi)));
         Assert.True(story.Held("32001") > 0);
 
-        // It is paid, so nothing is taken when the game tells the server of it again.
+        // The task is paid already. When the game reports it again, the server takes nothing.
         story.ChangeStored(static player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 9);
         story.Game.SendAllcliendData(true);
         story.Settle();
@@ -65,7 +68,9 @@ public sealed class LostLinkTests
         return held;
     }
 
-    /// <summary>Cuts the line after an action: before the server has heard of it, or after it has, but before its answer.</summary>
+    /// <summary>
+    /// Cuts the link either before the server has heard of the action, or after it has done it but before its answer arrives.
+    /// </summary>
     private static void Interrupt(Story story, bool reachesServer, Action action, Func<bool> isHeard)
     {
         var booked = story.Booked.Count;

@@ -2,7 +2,7 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>A role comes back to a game whose tables have lost what it had begun.</summary>
+/// <summary>The player has taken tasks, and after an update the tables do not have them any more.</summary>
 [Collection(GameCollection.Name)]
 public sealed class OtherTablesTests : IAsyncLifetime
 {

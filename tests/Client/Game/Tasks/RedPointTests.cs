@@ -6,7 +6,9 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>Each call raises the point, takes it away or leaves it; what has just come into the bag can only raise it.</summary>
+/// <summary>
+/// When a red point of the menu appears, disappears or stays. A thing that has just come into the bag can only make one appear.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class RedPointTests : IDisposable
 {
@@ -52,13 +54,13 @@ public sealed class RedPointTests : IDisposable
     [InlineData(false, true, false, true, "")]
     [InlineData(true, true, true, false, "show")]
     [InlineData(false, true, true, false, "hide")]
-    [InlineData(true, false, true, false, "hide")] // he does not fight with it
+    [InlineData(true, false, true, false, "hide")] // the hero has not put this art into a loadout
     public void A_martial_art_that_can_break_through_is_announced_once(bool isReady, bool isUsed, bool wasShown, bool hasItemCome, string change)
     {
         Game.ShowSkillredpoint += () => _seen.Add("show");
         Game.HideSkillredpoint += () => _seen.Add("hide");
         Game.SkillRedpoint = wasShown;
-        StResource.GetInstance().data_itembag.Clear(); // what has no price is free
+        StResource.GetInstance().data_itembag.Clear(); // without the table of prices everything is free
         var art = StResource.GetInstance().data_skill.First(skill => skill.Value.GetInt(DataSkill.DataHeader.MAXTUPO) > 0);
         Game.listSkill[art.Key] = new BpSkill { Serial = int.Parse(art.Key), Level = Game.LevelToMaxLevel(0) - (isReady ? 0 : 1) };
         if (isUsed)
@@ -66,10 +68,13 @@ public sealed class RedPointTests : IDisposable
         Assert.Equal(change == "show", Game.SetSkillRedpoint(hasItemCome));
         Assert.Equal(change, string.Concat(_seen));
         Assert.Equal(change == "" ? wasShown : isReady && isUsed, Game.SkillRedpoint);
-        Assert.Equal(isReady && isUsed, Game.IsWorthBreakthrough(Game.listSkill[art.Key])); // which the page asks for its tabs
+        // The page of arts asks this for the red points of its tabs.
+        Assert.Equal(isReady && isUsed, Game.IsWorthBreakthrough(Game.listSkill[art.Key]));
     }
 
-    /// <summary>What he has cast off is no work for the forge; what he will put on is.</summary>
+    /// <summary>
+    /// The forge gets a red point for pieces that the hero wears, or that are better than those. A worse one in the bag does not count.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, "show")]
     [InlineData(99, 1, "hide")]

@@ -5,7 +5,10 @@ using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>The server follows the stories; of all other tasks it hears by their rewards.</summary>
+/// <summary>
+/// The game reports the tasks of the story and its side tasks to the server. Of all others the server hears only when their rewards are
+/// asked for.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class ReportTests
 {

@@ -2,7 +2,9 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>A hero may ask at every gate. One letter opens one of them, and the others stay open to him for later.</summary>
+/// <summary>
+/// The hero may ask for admission at several schools. With a letter he joins one of them; he can still join the others later.
+/// </summary>
 [Collection(GameCollection.Name)]
 public sealed class SchoolTests
 {
@@ -23,7 +25,7 @@ public sealed class SchoolTests
         Assert.Null(_tasks.Met(Story.Taker(ToHuashan)));
         Assert.Equal(BpTaskStatus.Ing, story[ToHuashan].Status);
 
-        // Another letter does not help a pupil, and only his own master lets him go.
+        // A hero who belongs to a school cannot join another one, even with a second letter. Only his own master can let him go.
         story.Find(Letter, 1);
         _tasks.RecountGoods();
         Assert.Null(_tasks.Met(Story.Taker(ToHuashan)));
@@ -69,9 +71,9 @@ public sealed class SchoolTests
     }
 
     [Theory]
-    [InlineData(Huashan, BpTaskStatus.Non, BpTaskStatus.Done)] // reborn: his tasks are open, and he is still a pupil
+    [InlineData(Huashan, BpTaskStatus.Non, BpTaskStatus.Done)] // after a rebirth his tasks are open again, but he still belongs to the school
     [InlineData(Huashan, BpTaskStatus.Ing, BpTaskStatus.Done)]
-    [InlineData(Tangmen, BpTaskStatus.Done, BpTaskStatus.Non)] // an older game has sent him away with a task that was done
+    [InlineData(Tangmen, BpTaskStatus.Done, BpTaskStatus.Non)] // in an older version he has left this school, and its task was still marked as done
     [InlineData(0, BpTaskStatus.Ing, BpTaskStatus.Ing)]
     public async Task A_hero_of_an_older_game_finds_no_gate_closed(int school, BpTaskStatus was, BpTaskStatus becomes)
     {
@@ -80,6 +82,6 @@ public sealed class SchoolTests
         (story[ToHuashan].Status, story[FarewellOfHuashan].Status) = (was, BpTaskStatus.Done);
         _tasks.SettleSchools();
         Assert.Equal(becomes, story[ToHuashan].Status);
-        Assert.Equal(BpTaskStatus.Non, story[FarewellOfHuashan].Status); // or he could never leave
+        Assert.Equal(BpTaskStatus.Non, story[FarewellOfHuashan].Status); // otherwise he could never leave the school
     }
 }

@@ -3,11 +3,11 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>What stands in the list of taken tasks, and what giving one up costs.</summary>
+/// <summary>Which tasks are in the hero's list, and what he gives back when he drops one.</summary>
 [Collection(GameCollection.Name)]
 public sealed class TaskListTests : IAsyncLifetime
 {
-    // 10314 hands out two letters, the others nothing.
+    // Task 10314 gives the hero two letters, the others give him nothing.
     private const int Main = 10001, Letters = 10314, Side = 10301, Other = 10302, Bounty = 10401;
     private const int Herbs = 10008, Herb = 3001;
     private const string FirstLetter = "35051", SecondLetter = "35052";
@@ -59,7 +59,7 @@ public sealed class TaskListTests : IAsyncLifetime
         _story.Settle();
         Assert.Equal((1, 1), (_story.Held(FirstLetter), _story.Held(SecondLetter)));
 
-        _story.Do(Letters); // and only then he thinks better of it
+        _story.Do(Letters); // this time he drops the task after he has done it
         _story.GiveUp(Letters);
         _story.Settle();
         Assert.Equal((0, 0), (_story.Held(FirstLetter), _story.Held(SecondLetter)));
@@ -75,7 +75,7 @@ public sealed class TaskListTests : IAsyncLifetime
 
     [Theory]
     [InlineData(10011, "35001", 1)]
-    [InlineData(10291, "3001", 0)] // herbs for the furnace, which he has burnt
+    [InlineData(10291, "3001", 0)] // herbs for the furnace, which the hero has burnt already
     public void What_a_main_task_handed_out_comes_again_only_if_the_story_needs_it(int task, string item, int held)
     {
         _story.Accept(task);
@@ -113,7 +113,7 @@ public sealed class TaskListTests : IAsyncLifetime
         var coins = User.Coin;
         bounty.Status = BpTaskStatus.Done;
         rules.UpdateTaskStatus(bounty);
-        rules.RemoveFromTask(bounty); // a second press
+        rules.RemoveFromTask(bounty); // the player presses twice
         _story.Settle();
         Assert.True(User.Coin > coins);
         Assert.Single(_story.Booked);

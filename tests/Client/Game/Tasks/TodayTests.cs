@@ -31,7 +31,7 @@ public sealed class TodayTests : IAsyncLifetime
     public void Something_is_left_as_long_as_an_open_undertaking_can_be_repeated()
     {
         var game = _story.Game;
-        Assert.True(game.JusdgeDailyDOIsOver()); // both are still closed
+        Assert.True(game.JusdgeDailyDOIsOver()); // contests and trials are still closed
         game.setFunconUnlock(Trials);
         game.setFunconUnlock(Contests);
         var parameters = Story.Tables.GetDataParameter();

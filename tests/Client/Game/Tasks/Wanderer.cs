@@ -7,7 +7,7 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>Goes everywhere that is open to the hero, at all hours, and finds whom he can meet there.</summary>
+/// <summary>Goes to all maps that are open to the hero, at several hours of the day, and finds out whom he can meet there.</summary>
 internal sealed class Wanderer(StGame game)
 {
     private const long Hour = 3600;
@@ -20,7 +20,7 @@ internal sealed class Wanderer(StGame game)
 
     public bool Meets(string mapEvent) => AtAllHours().Any(people => people.Contains(mapEvent));
 
-    /// <summary>What somebody or a board offers now.</summary>
+    /// <summary>The tasks that people and boards offer the hero now.</summary>
     public IEnumerable<BpTask> Offers() =>
         from people in AtAllHours()
         from person in people
@@ -29,7 +29,7 @@ internal sealed class Wanderer(StGame game)
         where task is not null
         select task;
 
-    /// <summary>Who can be met at each hour. Until the next one is asked for, it is that hour.</summary>
+    /// <summary>Who can be met at each of these hours. The game's clock is set to the hour while the caller works with its people.</summary>
     public IEnumerable<HashSet<string>> AtAllHours()
     {
         foreach (var hour in Hours)

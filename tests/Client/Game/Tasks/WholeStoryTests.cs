@@ -7,8 +7,8 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Tests.Client.Game;
 
 /// <summary>
-/// Every task of the game, from a new role on: offered by somebody who can be met, done where it says, handed in and paid.
-/// Two heroes are needed, since some tasks are a choice.
+/// Every task of the game, beginning with a new role: a person whom the hero can meet offers it, he can do it where it says, and gets his
+/// reward. It takes two heroes, because some tasks exclude each other.
 /// </summary>
 [Collection(GameCollection.Name)]
 public sealed class WholeStoryTests
@@ -39,7 +39,8 @@ public sealed class WholeStoryTests
             if (user.Task.FirstOrDefault(id => CanFinish(story, world, story[id])) is not 0 and var ready)
             {
                 AssertHoldsCosts(story, ready);
-                Assert.True(new StTask().HandIn(story[ready], Story.Taker(ready))); // a master lets his pupil go, and the next school is open
+                // This may be the farewell from a school, after which the hero can join the next one.
+                Assert.True(new StTask().HandIn(story[ready], Story.Taker(ready)));
                 story.Settle();
                 continue;
             }
@@ -50,7 +51,7 @@ public sealed class WholeStoryTests
             if (!offers.Contains(false))
                 Assert.DoesNotContain(user.Task, id => story[id].Type is BpTaskType.Xuanshang or BpTaskType.DailyTask);
 
-            // The main story goes last, because it is what changes the world.
+            // The main story comes last: it changes the world, and other tasks could be lost.
             story.Accept(choose(offers[!offers.Contains(false)]).Id);
             story.Settle();
         }
@@ -71,9 +72,10 @@ public sealed class WholeStoryTests
 
         bool CanDo(DataTARGET goal) => (BpTargetType)goal.GetInt(Goal.TYPE) switch
         {
-            BpTargetType.Huode => true, // the content check knows what can be had
+            BpTargetType.Huode => true, // the content check makes sure that each thing can be had
             BpTargetType.Completetask => ListCell.Ids(goal.GetData(Goal.TARGETID), '|').Any(id => story.Game.GetTask(id)!.Status == BpTaskStatus.Done),
-            _ => goal.GetInt(Goal.AFTER) != 0 || world.Meets(goal.GetData(Goal.TARGETID)), // who has his hour comes when the one before has had his
+            // A person with AFTER comes only when the hero has met the one before.
+            _ => goal.GetInt(Goal.AFTER) != 0 || world.Meets(goal.GetData(Goal.TARGETID)),
         };
     }
 

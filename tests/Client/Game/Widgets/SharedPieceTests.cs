@@ -6,7 +6,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Game;
 
-/// <summary>The pieces that many pages share.</summary>
+/// <summary>The pieces that many pages share, such as Amount and Price.</summary>
 [Collection(GameCollection.Name)]
 public sealed class SharedPieceTests : IDisposable
 {
@@ -35,7 +35,7 @@ public sealed class SharedPieceTests : IDisposable
         field.Value = typed;
         Assert.Equal((value, value, left), (amount.Value, heard, field.Value));
 
-        // An empty field is only there as long as he writes.
+        // The field stays empty only while the player writes in it.
         _game.Stage.Keyboard.SetFocus(null);
         _game.Tick();
         Assert.Equal($"{value}", field.Value);
