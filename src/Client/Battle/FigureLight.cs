@@ -54,7 +54,10 @@ public sealed class FigureLight : Component
         shadow.Alpha = body.Tint.A / 255f;
     }
 
-    /// <summary>A shadow leans away from the light. That stands between the two fighters, so their shadows lean to different sides.</summary>
+    /// <summary>
+    /// A shadow leans away from the light. Where the sun, the moon or a lamp stands between the fighters, their shadows lean apart. Where none
+    /// can be seen, the light comes from the left.
+    /// </summary>
     private float Lean(float across)
     {
         var away = across - (_light.Source ?? -9);

@@ -49,6 +49,9 @@ public sealed partial class Tower
         "已经达到当日上限！",
         () => Link.Ask(this, new C2GS { BuyResetCount = new() }, by: _buy));
 
-    /// <summary>The server does not answer this request. If the next list has fewer restarts than were left then, it was granted.</summary>
+    /// <summary>
+    /// Goes with the request for the tower's list that follows a wish to begin the tower anew, which the server does not answer. If the new list
+    /// has fewer restarts than <paramref name="Left"/>, the wish was granted.
+    /// </summary>
     private sealed record Restart(int Left);
 }

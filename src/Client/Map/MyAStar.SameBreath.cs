@@ -4,9 +4,9 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 namespace Mofeng.Client.Map;
 
 /// <summary>
-/// A person to whom the hero hands in a task often offers the next one right away. Until that second talk is over the map stays as
-/// it was before the first: no person comes, goes or changes his look because the task has ended, except those who speak in the
-/// second talk.
+/// A person who takes back a finished task often offers the next one at once. The player should not see people appear or vanish between
+/// the two talks, so the map stays as it was until the second one is over. Only those who speak in it come or change; the person with whom
+/// the hero is talking may leave, and so may whoever stands on a cell that a newcomer needs.
 /// </summary>
 public sealed partial class MyAStar
 {

@@ -42,7 +42,8 @@ public sealed partial class StNetworkController
     public T? About<T>() => _current?.Request?.About is T about ? about : default;
 
     /// <summary>
-    /// The request was sent a second time, after a lost link. The server does it only once, so the page must not tell its gains again.
+    /// The request was sent a second time, because the link was lost before its answer came. If the server had done it already, this answer is
+    /// empty, and the page must not show that as "nothing won".
     /// </summary>
     public bool IsRepeat => _current?.Request?.WasSent == true;
 

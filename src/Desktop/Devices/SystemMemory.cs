@@ -8,7 +8,10 @@ namespace Mofeng.Desktop.Devices;
 /// </summary>
 internal static partial class SystemMemory
 {
-    private const int SeparateFrom = -3; // M_MMAP_THRESHOLD
+    /// <summary>The number of a setting of the C library (M_MMAP_THRESHOLD): blocks from this size on go back to the system when they are freed.</summary>
+    private const int SeparateFrom = -3;
+
+    /// <summary>In bytes.</summary>
     private const int LargeBlock = 1 << 18;
 
     /// <summary>To be called before the first texture.</summary>

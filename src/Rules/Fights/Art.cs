@@ -7,7 +7,7 @@ namespace Mofeng.Rules.Fights;
 /// <param name="CostAmount">0 takes the whole pool.</param>
 public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAmount)
 {
-    /// <summary>The art costs nothing: no pool changes, and <see cref="Duel.Extra"/> keeps the value of the art before it.</summary>
+    /// <summary>The art costs nothing: no pool changes, and no price goes into <see cref="Duel.Extra"/>, by which some effects are multiplied.</summary>
     internal bool IsFree { get; init; }
 
     internal EffectLink[] Effects { get; init; } = [];

@@ -11,7 +11,7 @@ internal sealed class Effect
     /// <summary>1 the acting side, 2 its opponent, 3 both.</summary>
     public int Target { get; init; }
 
-    /// <summary><see cref="Target"/> if the cell holds exactly "1", "2" or "3", else 0: some rules compare its text, and "01" is no 1 for them.</summary>
+    /// <summary>Like <see cref="Target"/>, but 0 unless the cell is written exactly "1", "2" or "3". States and special effects go by this one, blows by the other.</summary>
     public int PlainTarget { get; init; }
 
     public int ConditionTarget { get; init; }

@@ -27,7 +27,7 @@ public static class Breakthrough
             .Select(entry => (float?)entry.Float(1))
             .LastOrDefault();
 
-    /// <summary>The bag that the next breakthrough costs; "0" when it costs nothing.</summary>
+    /// <summary>The row of itembag.csv with the price of the next breakthrough; "0" when it costs nothing.</summary>
     public static string CostBag(DataSkill skill, int stage, GameTables tables)
     {
         if (!tables.data_skillcost.TryGetValue(skill.GetData(DataSkill.DataHeader.TUPO_COST), out var costs))

@@ -17,7 +17,7 @@ internal static class ItemRules
 
     private const int Weapon = 1;
 
-    /// <summary>Skill with fists, swords, poles, darts and whips.</summary>
+    /// <summary>The numbers of the attributes for skill with fists, swords, poles, darts and whips. All weapons of one kind ask for the same one.</summary>
     private const int FirstSkill = 31, LastSkill = 35;
 
     // What using an item does, as the first part of its effect says.

@@ -57,8 +57,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Recasting has two results: another kind of piece, which takes the place of the old one in the bag or on the hero; or the same
-    /// kind with new random attributes and without its strengthening.
+    /// The player has turned a piece into another kind, or kept its kind. Either way its random attributes are new and its strengthening is
+    /// lost. The answer holds the whole new piece, which takes the place of the old one in the bag or on the hero.
     /// </summary>
     public bool Apply(RecastEquipmentRet work)
     {

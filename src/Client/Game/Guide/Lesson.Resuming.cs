@@ -10,8 +10,8 @@ public static partial class Lesson
         FirstForged = "21101";
 
     /// <summary>
-    /// In a second life: a guide that stands at a step up to Last moves to After, if the task of that lesson was done in an earlier life.
-    /// Only how to greet a master is taught again, in each school.
+    /// For a reborn hero, who begins the story anew: if the guide stands at a step up to Last and he did the task in an earlier life, it goes on
+    /// at After. The row without a task is the greeting of the master, which is taught in every life.
     /// </summary>
     private static readonly (int Last, int? Task, int After)[] Origins =
     [

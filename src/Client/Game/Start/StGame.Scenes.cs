@@ -186,7 +186,7 @@ public sealed partial class StGame
         var assets = Assets; // this game's, whatever begins meanwhile
         _resources ??= Task.Run(() =>
         {
-            // The activity pictures wait until somebody opens that page.
+            // The pictures of the activities are loaded when the player opens their page.
             foreach (var kind in assets.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
                 assets.LoadAssetBundle(kind);
             assets.LoadData();

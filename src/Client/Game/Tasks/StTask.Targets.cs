@@ -107,8 +107,8 @@ public sealed partial class StTask
         {
             if (!taken.Contains(id) || Game.GetTask(Key(id)) is not { } task || !UnderWay.Contains(task.Status))
                 continue;
-            // A bounty may be fulfilled at the moment when it is taken, if its goods are in the bag. It is not handed in to a person, so it
-            // ends here.
+            // A bounty whose goods are in the bag already is ready to be handed in as soon as it is taken. There is no person to hand it to,
+            // so it ends here. Other tasks in that state wait for their person.
             var isBounty = task.Type == BpTaskType.Xuanshang;
             if (!isBounty && task.Status != BpTaskStatus.Ing)
                 continue;

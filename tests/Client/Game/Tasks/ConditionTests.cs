@@ -43,8 +43,8 @@ public sealed class ConditionTests : IDisposable
     [InlineData("2:" + Knife + ":1:2", true)]
     [InlineData("2:" + Knife + ":2:2", false)]
     [InlineData("3:10201:1:3", true)]
-    [InlineData("3:10202:2:1", true)] // an art that the hero does not know yet
-    [InlineData("3:99999:2:1", false)]
+    [InlineData("3:10202:2:1", true)] // an art in his list that he has not learnt: it is below level 1
+    [InlineData("3:99999:2:1", false)] // an art that is not in his list has no level to compare
     [InlineData("4:10101:1:2", true)]
     [InlineData("4:10101:1:3", false)]
     [InlineData("4:10102:2:9", false)] // a person whom the hero has never met
