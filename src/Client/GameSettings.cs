@@ -1,6 +1,6 @@
 namespace Mofeng.Client;
 
-/// <summary>What the program is told from outside before it starts.</summary>
+/// <summary>What the program around the game sets before the game starts: folders, the server, and options for tests.</summary>
 public sealed record GameSettings
 {
     /// <summary>The built content that came with the program. Only read.</summary>
@@ -12,29 +12,29 @@ public sealed record GameSettings
     /// <summary>Host and port of the configuration service.</summary>
     public string ConfigurationHost { get; init; } = "127.0.0.1:8101";
 
-    /// <summary>How long a service that does not answer, or a server that has said why it cannot start, is given to think better of it.</summary>
+    /// <summary>How long the game keeps trying when a service does not answer, or when its own server has reported that it cannot start.</summary>
     public TimeSpan ServerPatience { get; init; } = TimeSpan.FromSeconds(5);
 
-    /// <summary>What a slow machine may need to start the server that came with the program.</summary>
+    /// <summary>How long the game waits at most for its own server to start, which takes long on a slow machine.</summary>
     public TimeSpan LongestStart { get; init; } = TimeSpan.FromSeconds(60);
 
     /// <summary>
-    /// The ports of the server that came with the program; null when the game uses one elsewhere. The answer is null until the server has
-    /// said itself where it listens. Before that, and between two of its lives, whoever is heard there is a stranger.
+    /// Tells on which ports the game's own server listens; null when the game uses a server elsewhere. The answer is null while that server starts
+    /// or starts again: the game must not connect then, since another program may have taken its ports.
     /// </summary>
     public Func<ServerPorts?>? OwnServer { get; init; }
 
-    /// <summary>Why the server that came with the program does not run; nothing when it does.</summary>
+    /// <summary>Tells why the game's own server does not run; null when it runs.</summary>
     public Func<string?> ServerTrouble { get; init; } = static () => null;
 
-    /// <summary>Ends the server that came with the program, which hangs, and starts another.</summary>
+    /// <summary>Ends the game's own server, when it does not answer any more, and starts it again.</summary>
     public Action ReplaceServer { get; init; } = static () => { };
 
-    /// <summary>Another game runs on this machine, and the player's heroes are there.</summary>
+    /// <summary>The game runs twice on this machine. The player's heroes are in the one that was started first.</summary>
     public bool IsSecondGame { get; init; }
 
     /// <summary>
-    /// Opens account files from before each installation made a key text of its own. Nothing is written with it.
+    /// The key text of account files from older versions, which all installations shared. The game only reads with it.
     /// </summary>
     public string OldKeyText { get; init; } = "QuillTorchMangoX";
 
@@ -49,10 +49,10 @@ public sealed record GameSettings
 
     public string AppVersion { get; init; } = "1.0.0";
 
-    /// <summary>Whoever plays the same twice then meets the same luck. Null leaves it to chance, as players want it.</summary>
+    /// <summary>For tests: with the same number, all random draws of the game come out the same again. Null when a player plays.</summary>
     public int? Luck { get; init; }
 
-    /// <summary>New dice, for whoever rolls.</summary>
+    /// <summary>A new source of random numbers, which follows <see cref="Luck"/>.</summary>
     public Random Dice() => Luck is { } luck ? new Random(luck) : new Random();
 }
 

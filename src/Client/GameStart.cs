@@ -5,13 +5,13 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client;
 
-/// <summary>The way into the game and out of it, for whoever owns a stage.</summary>
+/// <summary>Starts and ends the game on a stage. Called by the program that owns the stage, and by tests.</summary>
 public static class GameStart
 {
     /// <summary>Starts the game, or shows a single page when the settings name one.</summary>
     public static void Begin(Stage stage, GameSettings settings)
     {
-        // A single page has no start-up behind it that copies files: it takes everything from the package.
+        // Usually the game copies files into the player's folder at its start. A single page is shown without that, so it reads them in the package.
         if (settings.Page is not null)
             settings = settings with { DataFolder = settings.PackageFolder };
         var resources = new StResource(settings, stage.Host);
@@ -26,12 +26,12 @@ public static class GameStart
             resources.Pages.Open(page, stage.Canvas).Index = 0;
     }
 
-    /// <summary>Opens a page as the hero finds it, over his map. False when he stands on none.</summary>
+    /// <summary>Opens a page over the map on which the hero stands. False when no map is open.</summary>
     public static bool OpenOverMap(Stage stage, string page) =>
         stage.Canvas.Children.FirstOrDefault(static scene => scene.GetOrNull<MainController>() is not null) is { } main
         && PageOpener.Open(page, main) is not null;
 
-    /// <summary>Leaves the stage empty. The screens take leave of the game when they go, so it goes last.</summary>
+    /// <summary>Empties the stage. The game's own element goes last, since the other pages still use it while they close.</summary>
     public static void End(Stage stage)
     {
         stage.Map.DestroyChildren();

@@ -5,15 +5,15 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Desktop;
 
-/// <summary>Where the window stood when the player closed the game. It opens there the next evening.</summary>
+/// <summary>The place and size of the window when the player closed the game. At the next start it opens there again.</summary>
 internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsMaximised, bool IsFullScreen)
 {
-    /// <summary>In a smaller window the texts of the game cannot be read.</summary>
+    /// <summary>In pixels. In a smaller window the player could not read the texts.</summary>
     private const int LeastWidth = 320, LeastHeight = 180;
 
     private static string FileIn(string folder) => Path.Combine(folder, "window.json");
 
-    /// <returns>Nothing at the first start, or when the file cannot be read.</returns>
+    /// <returns>Null at the first start, or when the file cannot be read.</returns>
     public static WindowPlace? Read(string folder)
     {
         try
@@ -39,8 +39,8 @@ internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsM
         }
     }
 
-    /// <summary>The same on the screens of today: one may have gone since, or have become smaller.</summary>
-    /// <returns>Nothing when the window is too large for the screen on which it would stand.</returns>
+    /// <summary>Moves the window onto one of the present screens: since the last time one may have been removed or have become smaller.</summary>
+    /// <returns>Null when the window is too large for its screen, or too small to read.</returns>
     public WindowPlace? FitTo(IReadOnlyList<Rectangle> screens)
     {
         var middle = new Point(X + (Width / 2), Y + (Height / 2));

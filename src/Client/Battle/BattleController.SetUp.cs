@@ -161,7 +161,10 @@ public sealed partial class BattleController
         Link.Send(new C2GS { SyncAttr = now });
     }
 
-    /// <summary>Two generators: one for the blows, the other for steps that happen with a chance of so many per cent.</summary>
+    /// <summary>
+    /// Blows use the game's random numbers. A step that happens with a chance of so many per cent begins its own row of them by the clock: so
+    /// several such steps of one blow, which are decided in the same millisecond, have the same luck.
+    /// </summary>
     private sealed class GameDice : IDice
     {
         private readonly Random? _known = Assets.Settings.Luck is null ? null : Assets.Settings.Dice();

@@ -3,7 +3,7 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>The game does without this: its fighters move by <see cref="BattleFigure"/>. Pages written elsewhere may count on it.</summary>
+/// <summary>The game does not use this: its fighters move by <see cref="BattleFigure"/>. Pages that are written elsewhere may need it.</summary>
 public sealed class BattleSpriteAction : Component
 {
     private Animator animator = null!;

@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Character;
 
-// The game does without these names. Pages that are written elsewhere may count on them.
+// The game itself does not use these members. Pages that are written elsewhere may need them.
 public sealed partial class RoleBagandInfoScr
 {
     public void RoleInfoOnclick() => _sides.Chosen = HeroSide;

@@ -65,16 +65,16 @@ public sealed partial class EnterGame : IMessageObserver
     {
         Game.ShowLoagingPage();
         SwitchForm(false);
-        Link.ClearBufferReceive(); // what came for the hero before would be booked to this one
+        Link.ClearBufferReceive(); // messages for the hero who was played before would change this one
         _reply.Ask(new C2GS
         {
             LoginRoleInfo = new LoginRoleInfo
             {
                 UniqueMathineCode = Installation.Id,
-                Sta = _tizhi.Value,
-                Mus = _jingu.Value,
-                Com = _wuxing.Value,
-                Luc = _fuyuan.Value,
+                Sta = _physique.Value,
+                Mus = _muscle.Value,
+                Com = _comprehension.Value,
+                Luc = _luck.Value,
                 Name = Playername.Value,
                 Sex = (LoginRoleInfo.Types.SexType)sex,
                 PlayerType = Player,
@@ -111,7 +111,7 @@ public sealed partial class EnterGame : IMessageObserver
         Game.PlayVideo();
     }
 
-    /// <summary>The help on fishing has not been shown to this hero.</summary>
+    /// <summary>Notes that this hero has not seen the help on fishing yet.</summary>
     private static void RememberFishing(int role)
     {
         if (Game.accountdata is not { } account)

@@ -5,22 +5,22 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// Twenty points for four gifts. Setting a slider tells its change within the setting call, so everything here is written
-/// to run again inside itself and to end the same.
+/// The player spreads twenty points over the four talents of the new hero. Setting a slider from here calls <see cref="Valuechange"/> at once,
+/// also while that is running already; the result is the same.
 /// </summary>
 public sealed partial class EnterGame
 {
     private const int FreePoints = 20, Gifts = 4, MostAtOnce = TalentRow.Most - TalentRow.Least;
 
-    [Part("att/tizhi")] private readonly TalentRow _tizhi = null!;
-    [Part("att/jingu")] private readonly TalentRow _jingu = null!;
-    [Part("att/wuxing")] private readonly TalentRow _wuxing = null!;
-    [Part("att/fuyuan")] private readonly TalentRow _fuyuan = null!;
+    [Part("att/tizhi")] private readonly TalentRow _physique = null!;
+    [Part("att/jingu")] private readonly TalentRow _muscle = null!;
+    [Part("att/wuxing")] private readonly TalentRow _comprehension = null!;
+    [Part("att/fuyuan")] private readonly TalentRow _luck = null!;
     [Part("att/point/num")] private readonly Text _pointsLeft = null!;
     [Part("att/resert")] private readonly Button _reset = null!;
     [Part("att/random")] private readonly Button _chance = null!;
 
-    /// <summary>The last values that all the points sufficed for.</summary>
+    /// <summary>The last values for which the twenty points were enough. The sliders go back to them when the player pulls one too far.</summary>
     private readonly int[] lastslidernum = new int[Gifts];
 
     private TalentRow[] attnum = [];
@@ -28,7 +28,7 @@ public sealed partial class EnterGame
 
     private void BindPoints()
     {
-        attnum = [_tizhi, _jingu, _wuxing, _fuyuan];
+        attnum = [_physique, _muscle, _comprehension, _luck];
         foreach (var row in attnum)
         {
             row.Changed += () => Valuechange(row);
@@ -84,10 +84,10 @@ public sealed partial class EnterGame
         foreach (var row in attnum)
             row.Value = TalentRow.Least;
         foreach (var row in attnum)
-            Valuechange(row); // a slider that already stood there has told of no change
+            Valuechange(row); // a slider that already stood at the least value has not reported a change
     }
 
-    /// <summary>Spends all points. What the first three leave over goes to luck.</summary>
+    /// <summary>Spends all points at random. Those that the first three talents leave go to luck.</summary>
     private void RandomAttClick()
     {
         var gains = new int[Gifts];

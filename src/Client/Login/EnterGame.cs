@@ -6,8 +6,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// Makes a new hero: sex and name here, the points in <c>EnterGame.Points.cs</c>, what the server answers in
-/// <c>EnterGame.Creation.cs</c>.
+/// The page on which the player makes a new hero: sex and name are in this file, the points in <c>EnterGame.Points.cs</c>, and the request to the
+/// server in <c>EnterGame.Creation.cs</c>.
 /// </summary>
 public sealed partial class EnterGame : GamePart
 {
@@ -30,7 +30,7 @@ public sealed partial class EnterGame : GamePart
 
     private int Head => sex == Sex.Man ? Man : Woman;
 
-    /// <summary>Begins to unpack what this page shows at once, for a page that leads here.</summary>
+    /// <summary>Called by the page before this one. Begins to unpack the pictures that this page needs as soon as it opens.</summary>
     public static void Prepare()
     {
         foreach (var picture in new[] { Assets.Pages.Picture("hero"), Assets.GetNPCBody($"{Man}"), Assets.GetNPCIcon(Man) })

@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>News from the server, shown whenever the login opens.</summary>
+/// <summary>The announcement, which the game fetches from the server and shows whenever the login page opens.</summary>
 public sealed partial class Gameopen
 {
     private const string Indent = "     ";
@@ -43,7 +43,7 @@ public sealed partial class Gameopen
             FillAnnouncement(updataInfo);
     }
 
-    /// <summary>Whoever goes on has read them. The account file then knows that he has been here.</summary>
+    /// <summary>Closes the announcement when the player goes on, and saves the account file, which notes that he has been on this page.</summary>
     private void PutNewsAway()
     {
         if (!_announcement.Active)

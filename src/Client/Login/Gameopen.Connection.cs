@@ -7,18 +7,19 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// One thing at a time is asked of the server. What asks it is off from the press on until a refusal has been told or the next page stands:
-/// a second press would cut the link on which the first one has just logged in.
+/// Connects to the server and sends the requests of the login page, one at a time. All buttons that send one are off until the server has refused or
+/// the next page has opened: a second press would cut the link on which the first one has just logged in.
 /// </summary>
 public sealed partial class Gameopen
 {
-    private const double Patience = 10;
+    /// <summary>In seconds: how long the player waits for an answer before he is told that the link is lost.</summary>
+    private const double LongestWait = 10;
 
     private Routine? _work;
     private C2GS? _request;
     private bool _asksAddress;
 
-    /// <summary>Asks the chosen entry of the list where its game server is.</summary>
+    /// <summary>Asks the server that the player has chosen from the list for the address of its game server.</summary>
     private void GetNewIP() => Begin(CoGetNewIP());
 
     private IEnumerator CoGetNewIP()
@@ -38,7 +39,7 @@ public sealed partial class Gameopen
     private void TakeAddress(Msg.Login.Address address)
     {
         if (!_asksAddress)
-            return; // the player was faster, and this connection is his now
+            return; // the player has pressed a button meanwhile, and this connection belongs to his login now
         _asksAddress = false;
         Game.ip = address.Ip;
         Game.port = $"{address.Port}";
@@ -48,7 +49,7 @@ public sealed partial class Gameopen
     }
 
     /// <summary>Opens a connection to the game server and goes on with it.</summary>
-    /// <param name="next">Asks the server, or ends the attempt.</param>
+    /// <param name="next">Called when the connection is open. It sends a request, or ends the attempt.</param>
     private void Connect(Action next) => Begin(CoConnect(next));
 
     private IEnumerator CoConnect(Action next)
@@ -84,7 +85,7 @@ public sealed partial class Gameopen
 
     private IEnumerator CoAwaitReply()
     {
-        var end = Stage.Clock.WallTime + Patience;
+        var end = Stage.Clock.WallTime + LongestWait;
         while (Link.IsConnected && (IsQueuing || Stage.Clock.WallTime < end))
             yield return null;
         HideQueue();

@@ -9,7 +9,7 @@ using Request = Msg.Login.Login;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>Two ways in: the channel's login behind the large button, and an account of one's own.</summary>
+/// <summary>Logs the player in: with an account of this machine, which needs no password, or with a name and a password of his own.</summary>
 public sealed partial class Gameopen
 {
     private const int OwnAccount = 0, ChannelAccount = 1;
@@ -29,7 +29,7 @@ public sealed partial class Gameopen
     [Part("Login/nonamelogin")] private readonly Button _registerAtOnce = null!;
     [Part("Login/zhuce")] private readonly Button _toRegistration = null!;
 
-    /// <summary>Who the present request logs in.</summary>
+    /// <summary>The kind of account with which the present request logs in.</summary>
     private int loginType;
 
     private void BindLoginPage()
@@ -46,8 +46,8 @@ public sealed partial class Gameopen
 
     private void AskChannel()
     {
-        Begin(CoAwaitReply()); // it may take its time, or never answer
-        // Attached for one answer, however often it is asked for.
+        Begin(CoAwaitReply()); // from now on, as the channel may take long or never answer
+        // However often the player asks, the answer is handled once.
         Channel.OnLogin -= SDKLoginCallBack;
         Channel.OnLogin += SDKLoginCallBack;
         Channel.initSDK();
@@ -149,10 +149,10 @@ public sealed partial class Gameopen
         Game.KeepLogin(reply, nowserverid, serverName);
         Game.SetScene(StGame.GameScene.Profile);
         if (reply.Reason.Length > 0)
-            Game.Ask(reply.Reason, "知道了", null); // a save was repaired or lost: nobody should have to read that in passing
+            Game.Ask(reply.Reason, "知道了", null); // a save was repaired or lost: a tip would be gone before the player has read that
     }
 
-    /// <summary>Only what the server has accepted gets into the account file.</summary>
+    /// <summary>Writes name and password into the account file. Called only after the server has accepted them.</summary>
     private static void Remember(string account, string password)
     {
         Account.accountnumber = account;

@@ -5,7 +5,7 @@ using Msg.Login;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>The wait before a full server.</summary>
+/// <summary>The queue in which the player waits when the server is full.</summary>
 public sealed partial class Gameopen
 {
     private const int MostDots = 3;
@@ -28,7 +28,7 @@ public sealed partial class Gameopen
             return;
         }
 
-        // His turn: the login that had to wait is repeated. The channel signs anew, since a signature ages.
+        // It is the player's turn, so the login is sent again. The channel signs it again, since a signature is valid only for some minutes.
         HideQueue();
         if (loginType == ChannelAccount)
             AskChannel();

@@ -5,12 +5,12 @@ using Msg.Login;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>New accounts: with a name and a password of one's own, or made by the server at one press.</summary>
+/// <summary>Makes a new account: the player chooses name and password, or presses one button and the server does.</summary>
 public sealed partial class Gameopen
 {
     private const int Shortest = 6, Longest = 12;
 
-    /// <summary>The server wants one, and the game has none to give.</summary>
+    /// <summary>The request has a field for a telephone number, for which the player is not asked. The game always sends this.</summary>
     private const string Telephone = "213";
 
     [Part("zhuce")] private readonly Element _registration = null!;
@@ -34,7 +34,7 @@ public sealed partial class Gameopen
         _registeredBack.SetClick(() =>
         {
             Hide(_registered);
-            JoinGame(); // connects anew: nobody knows how long he has looked at his password
+            JoinGame(); // connects again, as the link may have been lost while the player wrote his password down
         });
     }
 
@@ -100,7 +100,7 @@ public sealed partial class Gameopen
         {
             Game.ShowTips(reply.Reason);
             if (_request?.Regist is not null)
-                FillZhuce(); // what he wrote still stands there
+                FillZhuce(); // what the player wrote is still there, so he can correct it
             return;
         }
 

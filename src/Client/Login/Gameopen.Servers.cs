@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>The list of servers, of which one is chosen at any time.</summary>
+/// <summary>The list of servers, from which the player chooses one. At the start the last one is chosen.</summary>
 public sealed partial class Gameopen
 {
     [Part("node/service")] private readonly Button _server = null!;

@@ -5,8 +5,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The two ways in stand side by side: the channel's account of this machine, and one of the player's own. The large red button,
-/// which the enter key presses too, is the second as soon as there is one. A mark stands at the account that it enters.
+/// The login page has a button for an account of this machine, which needs no password, and one for the player's own account. As soon as he has
+/// one of his own, its button is the large red one, which the Enter key presses too. A mark shows which account that uses.
 /// </summary>
 public sealed partial class Gameopen
 {

@@ -6,8 +6,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The login screen. This file opens and closes it and takes the server's replies to the right place; its windows, the
-/// server list, the ways to log in and the queue have files of their own.
+/// The login page. This file opens and closes it and passes the server's replies on. The announcement, the list of servers, login, registration and
+/// queue have files of their own.
 /// </summary>
 public sealed partial class Gameopen : GamePart, IMessageObserver
 {
@@ -48,7 +48,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         GetAdds();
         Account.IsNewLogin = true;
         AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin);
-        // The grounds of the roles' page and of the sheet that lies over every arrival are as large as the screen.
+        // The backgrounds of the next two pages are as large as the screen, so they are unpacked in advance.
         foreach (var ground in (string[])["page", "paper"])
             Stage.Expect(Assets.Pages.Picture(ground));
         Game.DestoryFirstVideo();
@@ -89,7 +89,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         ShowAccounts();
     }
 
-    /// <summary>Ends the connection with all that belongs to the login before.</summary>
+    /// <summary>Closes the link and drops all messages that belong to the last login.</summary>
     private void Forget()
     {
         Link.CloseNetwork();
@@ -105,7 +105,10 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         Cover();
     }
 
-    /// <summary>A press beside a window that only tells or offers something. What is being written stays.</summary>
+    /// <summary>
+    /// The player has pressed beside a window. That closes the announcement and the list of servers, but no window in which he may have written
+    /// something.
+    /// </summary>
     private void LeaveWindow()
     {
         PutNewsAway();
@@ -119,7 +122,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         Cover();
     }
 
-    /// <summary>The announcement lies beside the ways in; every other window takes their place.</summary>
+    /// <summary>The announcement lies beside the login buttons. All other windows lie in their place, so the buttons are hidden then.</summary>
     private void Cover()
     {
         _mainPage.Active = !(_serverPage.Active || _loginPage.Active || _registration.Active || _registered.Active);

@@ -3,10 +3,13 @@ using Mofeng.Client.Net;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>Between the login and the world nobody brings a lost link back: only a new login does.</summary>
+/// <summary>
+/// For the pages between the login and the map. There the game does not connect again by itself: if the link is lost, the player has to log in
+/// again.
+/// </summary>
 internal static class LostLink
 {
-    /// <returns>Whether the link is lost. The player is then on his way to the login.</returns>
+    /// <returns>True if the link is lost. The player is told so and comes back to the login page.</returns>
     public static bool LeadsToLogin()
     {
         if (StNetworkController.GetInstance().IsConnected)

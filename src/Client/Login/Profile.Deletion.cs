@@ -4,7 +4,7 @@ using Msg.Login;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>A role goes in three steps: its cross must be brought out, pressed and confirmed.</summary>
+/// <summary>Deletes a role. The player has to press the button for it, then the cross at the role, and then say yes to a question.</summary>
 public sealed partial class Profile
 {
     [Part("Delete")] private readonly Button btn_delete = null!;
@@ -24,7 +24,7 @@ public sealed partial class Profile
 
     private void OnClickDeleteUser(int index)
     {
-        list_rofile[index].Choose(); // the golden frame says whom the question is about
+        list_rofile[index].Choose(); // its golden frame shows the player which role the question is about
         var role = Game.Loginroleinfo[index];
         Game.AskForGood($"是否删除当前角色？\n{role.Name}", () => delRoledata(role.Uid));
     }

@@ -8,8 +8,8 @@ using Msg.Role;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The server sends its part of the role; the other part lies in this machine's files. Where they are missing, the whole
-/// role can come from the server's copy.
+/// The player enters the world with the chosen role. The server sends its part of it, and the other part lies in files on this machine. If
+/// they are missing, the player can have the whole role from the copy that the server keeps.
 /// </summary>
 public sealed partial class Profile
 {
@@ -44,7 +44,7 @@ public sealed partial class Profile
         var role = Game.Loginroleinfo[currentIndex].Clone();
         role.UniqueMathineCode = Installation.Id;
         role.Reborn = reborn;
-        Link.ClearBufferReceive(); // what came for the role before would be booked to this one
+        Link.ClearBufferReceive(); // messages for the role that was played before would change this one
         Request(new C2GS { LoginRoleInfo = role });
     }
 
@@ -66,8 +66,8 @@ public sealed partial class Profile
     }
 
     /// <summary>
-    /// While a role is being entered the player can begin nothing else, since its question would still be open in the world. Nor can he turn
-    /// back: the server may have let the hero in already, or have begun his next life.
+    /// Switches the buttons. While the role is being loaded the player can press none of them: a question of this page would still be open on
+    /// the map. He cannot go back either, as the server may have let the hero in already, or have begun his next life.
     /// </summary>
     private void SwitchEntering()
     {
@@ -113,7 +113,10 @@ public sealed partial class Profile
             EnterWorld(role, isWhole: false, isJoined: true);
     }
 
-    /// <summary>The hero was last played on another machine, as far as the server knows.</summary>
+    /// <summary>
+    /// The server has sent its copy of the whole role, because the files are missing or the copy seemed later. If the files turn out to be
+    /// later, they are used after all.
+    /// </summary>
     private void TakeCopy(ClientData role)
     {
         if (!Game.HasLaterFiles(role))
@@ -134,12 +137,13 @@ public sealed partial class Profile
         EnterWorld(role, isWhole: false);
     }
 
-    /// <param name="isJoined">It is made of the server's part and this machine's, and the server has not seen the latter.</param>
+    /// <param name="isWhole">The server has sent the whole role; otherwise the rest comes from the files.</param>
+    /// <param name="isJoined">The rest comes from the files, so the server gets a new copy of it.</param>
     private void EnterWorld(ClientData role, bool isWhole, bool isJoined = false)
     {
         Game.tempClientData = role.Clone();
         if (!Game.SetUserData(isWhole))
-            return; // no hero in it: the player is on his way back to the login
+            return; // there was no hero in it, and the player is being sent back to the login page
         if (isJoined)
             Game.SendAllcliendData(false);
         Game.SetScene(StGame.GameScene.MAIN);

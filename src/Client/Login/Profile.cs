@@ -7,8 +7,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The roles of the account that has logged in. This file shows them and lets one be chosen; how one enters the world is in
-/// <c>Profile.Entering.cs</c>, how one goes in <c>Profile.Deletion.cs</c>.
+/// The page after the login, on which the player chooses one of the roles of his account. How he enters the world is in
+/// <c>Profile.Entering.cs</c>, how he deletes a role in <c>Profile.Deletion.cs</c>.
 /// </summary>
 public sealed partial class Profile : GamePart, IMessageObserver
 {
@@ -62,7 +62,7 @@ public sealed partial class Profile : GamePart, IMessageObserver
     protected override void FirstFrame()
     {
         _server.Value = Game.playerdata.serverName;
-        AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin, goesOn: true); // whoever comes back from the world has only the map's last bars
+        AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin, goesOn: true); // when the player comes from the map, its music is fading out
         Init();
     }
 

@@ -5,13 +5,13 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>Covers the game until the server has given the role back after a lost link.</summary>
+/// <summary>Covers the screen after the link was lost, until the game has logged in again and the server has sent the role.</summary>
 public sealed class ReloginScr : GamePart, IMessageObserver
 {
-    // Held, because both lie on the game, and at its end the link may go first.
+    // Kept in a field: when the game ends, the link may already be gone by the time this page is destroyed.
     private StNetworkController _link = null!;
 
-    /// <summary>What has become of a save that the server fell over; empty when all is well.</summary>
+    /// <summary>The server's message when a damaged save was repaired or lost; empty when all is well.</summary>
     private string _news = "";
 
     public bool Read(GS2C message)

@@ -5,13 +5,13 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// One gift of a new hero. Between a plain one and a rare one, both buttons beside the slider work, and whoever holds one down goes on.
+/// One of the four talents of a new hero, with a slider and a button on each side. While the player holds a button down, the value keeps changing.
 /// </summary>
 public sealed class TalentRow : Component
 {
     public const int Least = 5, Most = 15;
 
-    /// <summary>Seconds for which a button is held before it goes on, and from there on from one point to the next.</summary>
+    /// <summary>In seconds: how long the player has to hold a button until the value changes again, and the time between later changes.</summary>
     private const double Pause = 0.4, Pace = 0.1;
 
     [Part("Slider")] private readonly Slider _slider = null!;
@@ -22,13 +22,13 @@ public sealed class TalentRow : Component
 
     private double _nextPoint;
 
-    /// <summary>The button that is held has given more than one point. Letting it go gives no further one.</summary>
+    /// <summary>The player has held the button long enough to change the value. So when he lets go, the click does not change it once more.</summary>
     private bool _goesOn;
 
-    /// <summary>Hears every change of the value, by hand or by code.</summary>
+    /// <summary>Raised whenever the value changes, by the player or by the page.</summary>
     public event Action? Changed;
 
-    /// <summary>The player wants to know what the gift is good for.</summary>
+    /// <summary>Raised when the player presses the talent's name, to read what it is good for.</summary>
     public event Action? Asked;
 
     public int Value

@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>One of the places where a role of the account is shown.</summary>
+/// <summary>One of the places on the page of roles: it shows a role, and the player can choose or delete it there.</summary>
 public sealed class UserItem : GamePart
 {
     [Part("Image_icon")] private readonly Image image_icon = null!;
@@ -15,7 +15,7 @@ public sealed class UserItem : GamePart
     [Part("Text_school")] private readonly Text text_school = null!;
     [Part("Toggle")] private readonly Toggle toggle = null!;
 
-    /// <summary>The player wants this role, or wants it gone.</summary>
+    /// <summary>Raised when the player chooses this role, and when he presses the cross to delete it.</summary>
     public event Action? Chosen, Unwanted;
 
     public bool MayBeDeleted
@@ -23,7 +23,7 @@ public sealed class UserItem : GamePart
         set => btn_delete.Element.Active = value;
     }
 
-    /// <summary>Says so in any case, even if it was chosen before.</summary>
+    /// <summary>Chooses this role. <see cref="Chosen"/> is raised even if it was chosen already.</summary>
     public void Choose()
     {
         if (toggle.On)

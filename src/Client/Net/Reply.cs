@@ -5,11 +5,12 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net;
 
 /// <summary>
-/// The wait for the server's answer to one request of a page. A lost link or a long silence ends it too: otherwise the page
-/// would stay switched off for ever.
+/// Waits for the server's answer to a request of a page. If the link is lost, or no answer comes for a long time, the player is told so and the
+/// page can be used again; otherwise its buttons would stay off for ever.
 /// </summary>
 internal sealed class Reply(Component page, Action missed)
 {
+    /// <summary>In seconds.</summary>
     private const double LongestWait = 10;
 
     private Routine? _wait;

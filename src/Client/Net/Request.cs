@@ -7,60 +7,65 @@ namespace Mofeng.Client.Net;
 /// <summary>
 /// A request that waits for its reply. In the <see cref="Outbox"/> it is in one of four states:
 /// <list type="bullet">
-/// <item>under way: <see cref="SentOn"/> names the link that is up;</item>
-/// <item>lost with its link: the outbox gives it up, or, if it <see cref="CanRepeat"/>, sends it again after the login, and it <see cref="WasSent"/>;</item>
-/// <item><see cref="IsUndone"/>: the server could not write it down, and it is sent again a little later, with all that waits behind it;</item>
-/// <item>left over from an earlier run: if it <see cref="IsOwed"/>, its frame lies on the disk until the reply has come.</item>
+/// <item>under way: it was sent on the present link, which <see cref="SentOn"/> names;</item>
+/// <item>lost with its link: if it <see cref="CanRepeat"/>, it is sent again after the next login, and <see cref="WasSent"/> is true; if not, it is
+/// dropped;</item>
+/// <item><see cref="IsUndone"/>: the server could not save its change, so it is sent again some seconds later, and later requests wait for it;</item>
+/// <item>left over from an earlier run of the game: if it <see cref="IsOwed"/>, the role's files keep it until the reply has come.</item>
 /// </list>
 /// </summary>
-/// <param name="Slot">Its number in the envelope.</param>
+/// <param name="Slot">The number of its field in <see cref="C2GS"/>, which says what is asked for.</param>
+/// <param name="Frame">The bytes that are sent: two for the length, then the message.</param>
 internal sealed record Request(int Slot, byte[] Frame)
 {
     public const int SizeOfLength = 2;
 
-    /// <summary>The connection it went out on; null while the link is down.</summary>
+    /// <summary>The connection on which it was sent; null if it waits to be sent.</summary>
     public ServerConnection? SentOn { get; set; }
 
-    /// <summary>It went out before, on a link that was lost or in an earlier run of the game.</summary>
+    /// <summary>It was sent before, on a link that was lost or in an earlier run of the game. The server may have carried it out already.</summary>
     public bool WasSent { get; set; }
 
-    /// <summary>The server could not do it, or it waits behind such a one.</summary>
+    /// <summary>The server could not carry it out, or it waits for an earlier request of which that is true.</summary>
     public bool IsUndone { get; set; }
 
-    /// <summary>Its place among all that was asked for; 0 before it is.</summary>
+    /// <summary>Its number in the order in which the game has asked, from 1; 0 before it is in the <see cref="Outbox"/>.</summary>
     public long Place { get; set; }
 
-    /// <summary>The player has heard that the server could not do it.</summary>
+    /// <summary>The player was told that the server could not carry it out. He is told only once.</summary>
     public bool IsTold { get; init; }
 
-    /// <summary>What it was for, as its page has it.</summary>
+    /// <summary>What the request is about, for the page that sent it. The answer itself does not say that.</summary>
     public object? About { get; init; }
 
-    /// <summary>The page that waits for the answer, if one does.</summary>
+    /// <summary>The page that waits for the answer; null if none does.</summary>
     public StNetworkController.Question? Question { get; init; }
 
     /// <summary>
-    /// Asks for what was won, or tells of a fight: whoever asked will not ask a second time. It outlives the game and is asked anew
-    /// after the next login. What was only bought or wished for, the player does himself again.
+    /// It asks for something that the hero has won, or reports a fight. The player cannot repeat that, so the request is saved with the role, and
+    /// sent again after the next start if it had no answer. A purchase is not saved: the player can make it again himself.
     /// </summary>
     public bool IsOwed { get; private init; }
 
-    /// <summary>A fighter's turn in a fight that is on.</summary>
+    /// <summary>It reports a turn of the running fight.</summary>
     public bool IsTurn => Slot == C2GS.SyncAttrFieldNumber;
 
-    /// <summary>The turns of a fight are many, and worth a note only together with its end.</summary>
+    /// <summary>
+    /// The role is saved before this request is sent. The report of a turn does not cause that: there are many in a fight, and they are saved
+    /// together with the next request that does.
+    /// </summary>
     public bool IsToBeNoted => IsOwed && !IsTurn;
 
-    /// <summary>Names an order that was paid: the answer tells what it has brought, and is no further order.</summary>
+    /// <summary>A recharge request with the number of a paid order. The server answers with the goods, and not with a new order.</summary>
     private bool IsPaid { get; init; }
 
-    /// <summary>The slot of its reply; 0 when there is none.</summary>
+    /// <summary>The field of its reply in <see cref="GS2C"/>; 0 if it has none.</summary>
     public int ReplySlot => Slot switch
     {
         C2GS.HotkeyRegistFieldNumber => GS2C.RegistretFieldNumber,
         C2GS.ClientDataFieldNumber => GS2C.SyncDataResultFieldNumber,
         C2GS.LoginRoleInfoFieldNumber => GS2C.LoginRoleRetFieldNumber,
-        >= C2GS.DiamondShopListFieldNumber and <= C2GS.LgChangeAttrFieldNumber => Slot - 1, // these replies stand one place before
+        >= C2GS.DiamondShopListFieldNumber and <= C2GS.LgChangeAttrFieldNumber => Slot - 1, // the numbers of these replies are one lower
         C2GS.ResetClimbTowerFieldNumber => 0,
         C2GS.AskForAllDataFieldNumber => GS2C.ClientDataFieldNumber,
         C2GS.TimeFieldNumber => GS2C.ServerDateFieldNumber,
@@ -68,13 +73,13 @@ internal sealed record Request(int Slot, byte[] Frame)
         _ => Slot,
     };
 
-    /// <summary>It may be sent again after a lost link.</summary>
+    /// <summary>After a lost link it can be sent again: the server notices repeats and gives nothing twice.</summary>
     public bool CanRepeat => Repeatable.Includes(Slot);
 
-    /// <summary>Tells the server that nothing comes a second time from here on.</summary>
+    /// <summary>It tells the server that all later requests are new, and none a repeat from before the link was lost.</summary>
     public bool EndsRepeats => Slot == C2GS.TimeFieldNumber;
 
-    /// <summary>Nothing that the player has asked for himself, or something whose screen notices the loss.</summary>
+    /// <summary>If it is lost with the link, the player is not told: he has not asked for it himself, or its page notices the loss.</summary>
     public bool IsQuiet => Slot is
         <= C2GS.LoginRoleInfoFieldNumber or C2GS.DelRoleFieldNumber or C2GS.DailyCompleteDataFieldNumber or C2GS.InstanceZoneInfoFieldNumber or
         C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or
@@ -110,7 +115,8 @@ internal sealed record Request(int Slot, byte[] Frame)
     {
         { GetItemInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
         { GetEquipmentInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
-        // What a task or a place costs is taken with what it brings, and a gift has made somebody happy. All other prices belong to a wish that ends with the game.
+        // Three kinds of payment are sent again after a restart: for a task and for gathering on the map, since the hero also gets what he has paid
+        // for, and gifts, since the answer makes the person like him more. Any other is dropped, and the player can pay again himself.
         { ConsumeItem: { } price } => (StGame.RemoveItemType)price.Field is StGame.RemoveItemType.task or StGame.RemoveItemType.zengsong
             || price is { Field: (int)StGame.RemoveItemType.npc, TaskId: 0 },
         { LgChangeAttr: not null } or { ConsumeAndGetItem: not null } or { ChargeRequest: not null } => false,

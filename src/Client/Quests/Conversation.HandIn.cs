@@ -7,22 +7,22 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Quests;
 
-/// <summary>Handing a task in. The reward comes with the server's answer, while the same person may already offer his next one.</summary>
+/// <summary>The hero hands a task in. After the reward has come from the server, the same person may offer him the next task.</summary>
 public sealed partial class Conversation
 {
-    /// <summary>Seconds within which the server says what a task pays, and how long tips may draw the silence out.</summary>
+    /// <summary>In seconds: how long the next offer waits for the reward to be shown, and how long it waits at most for tips to go.</summary>
     private const double RewardTime = 2, LongestSilence = 4;
 
-    /// <summary>Seconds between what a scene has brought and the next words.</summary>
-    private const double Breath = 0.5;
+    /// <summary>In seconds: the pause between the reward of a task and the first line of the next offer.</summary>
+    private const double PauseBeforeOffer = 0.5;
 
     /// <summary>
-    /// Somebody of the story only waits until the hero has seen what he was paid. Whoever taps faster than he reads does not want
-    /// to walk away from him.
+    /// True while a person waits with the next task of the main story until the player has seen his reward. A tap on the map only closes the
+    /// reward then: the player is tapping through the talk, and does not want the hero to walk away.
     /// </summary>
     public bool IsAboutToSpeak { get; private set; }
 
-    /// <summary>Hands a task in.</summary>
+    /// <summary>The person says what he has to say about the finished task, and then it is handed in.</summary>
     public void ITalk2(BpTask task)
     {
         if (QuestOf(task) is not { } quest)
@@ -30,10 +30,10 @@ public sealed partial class Conversation
         if (StTask.HasRoomForReward(quest))
             WelcomeHome(quest, () => Talking(quest.GetData(COMPLETE).Split(';'), 0, task, done => HearOut(quest, () => ITalk2End(done))));
         else
-            Close(); // the talk waits until there is room: its scene is told only once
+            Close(); // the bag has no room for the reward; the scene is played only once, so it waits until there is room
     }
 
-    /// <summary>Where the story leads to the hero's own school, its master knows him.</summary>
+    /// <summary>If the main story leads the hero to the master of his own school, the master welcomes him as his pupil first.</summary>
     private void WelcomeHome(DataQuest quest, Action then)
     {
         if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian && User.Menpai > 0 && Partner?.CurrentNpc is { } master
@@ -49,14 +49,17 @@ public sealed partial class Conversation
         }
     }
 
-    /// <summary>The tasks that can be handed in here, when there are several.</summary>
+    /// <summary>If the hero can hand in several tasks to this person, the player chooses which comes first.</summary>
     public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList) => Choose(
         from task in taskList
         let quest = QuestOf(task)
         where quest is not null
         select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
 
-    /// <summary>The last word of a chapter may belong to a page of its own. What the task brings must not lie over it.</summary>
+    /// <summary>
+    /// Some chapters end with a page of their own. It is shown after the last line, and only when it has closed does the task bring its reward,
+    /// which would lie over it otherwise.
+    /// </summary>
     private void HearOut(DataQuest quest, Action then)
     {
         if (ListCell.Single(quest.GetData(chapter)) is not { Count: > 2 } card)
@@ -75,7 +78,7 @@ public sealed partial class Conversation
         if (QuestOf(task) is not { } quest)
             return;
         var hasCard = quest.GetData(chapter) is not ("" or "0");
-        if (!hasCard) // behind a card everything may change
+        if (!hasCard) // while a chapter's card covers the map, people may come and go
             Walker.HoldBreath(task, Partner?.CurrentNpc);
         if (!_tasks.HandIn(task, Partner?.CurrentNpc))
         {
@@ -92,29 +95,29 @@ public sealed partial class Conversation
     }
 
     /// <summary>
-    /// The last line of a scene stays alone with what it has brought: nobody speaks beside a reward, below the card of a chapter or
-    /// behind a tip. Whoever has walked on or has something else in hand by then is left alone.
+    /// The person offers his next task, but not before the player has seen the reward, the card of a new chapter and the tips. If the hero has
+    /// walked away by then, or talks to another person, there is no offer.
     /// </summary>
     private IEnumerator OfferNextAfterReward(BpNPC? npc, bool hasCard)
     {
-        var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Ground()); // when many come, one sees them come
+        var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Ground()); // if the task has brought people here, he sees them arrive first
         IsAboutToSpeak = _tasks.CheckTaskToList(npc) is not null;
         yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
         yield return Wait.Until(() => !ShowsGain || (!hasCard && HasGoneOn()));
         if (hasCard)
-            (place, hasCard) = (Ground(), false); // from here on the hero may walk away
+            (place, hasCard) = (Ground(), false); // the card has gone: from now on the hero can walk away
         yield return Wait.Until(() => HasGoneOn() || !Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence);
         var silence = Stage.Clock.Time;
-        yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + Breath);
+        yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + PauseBeforeOffer);
         IsAboutToSpeak = false;
         if (!IsDestroyed && MapGate.IsOpen && !Lesson.IsPointing && !HasGoneOn())
             OfferNext(npc);
         Walker.Breathe();
 
-        // The hero has turned to somebody else, or walks on.
+        // The hero talks to somebody else, or walks on.
         bool HasGoneOn() => Partner?.CurrentNpc != npc || (!hasCard && Ground() != place);
 
-        // The cell counts, not the figure: a scene may still show the hero on a seat.
+        // The hero's cell counts, not the place of his figure: a scene may still show him sitting somewhere else.
         static (int X, int Y) Ground() => (Walker.currentX, Walker.currentY);
     }
 

@@ -6,15 +6,15 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Quests;
 
-/// <summary>Offering a task, and the hero's answer.</summary>
+/// <summary>A person offers the hero a task, and the player accepts or declines it.</summary>
 public sealed partial class Conversation
 {
     private const string NoLines = "0", PlainAnswer = "好";
 
-    /// <summary>Who sends the hero to his first errand.</summary>
+    /// <summary>The map event of the person who sends the hero on his first errand.</summary>
     private const string VillageHead = "10100";
 
-    /// <summary>Offers a task.</summary>
+    /// <summary>The person tells about a task and offers it.</summary>
     public void ITalk3(BpTask task)
     {
         if (QuestOf(task) is not { } quest)
@@ -22,10 +22,10 @@ public sealed partial class Conversation
         if (HasRoomFor(quest))
             Talking(quest.GetData(START).Split(';'), 0, task, ITalk3kEnd);
         else
-            Close(); // before the person tells it all in vain
+            Close(); // the bag has no room for what the task hands out, so it cannot be taken now
     }
 
-    /// <summary>The tasks to choose from, and the person's own way to say goodbye.</summary>
+    /// <summary>The player chooses one of several tasks. The last answer is a goodbye in this person's own words.</summary>
     public void ShowAcceptableTasks(IReadOnlyList<BpTask> taskList)
     {
         var farewell = Partner?.CurrentNpc is { } npc ? Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.GAOSHI) : null;
@@ -39,7 +39,7 @@ public sealed partial class Conversation
         ]);
     }
 
-    /// <summary>The end of the offer's lines. The main story leaves no choice.</summary>
+    /// <summary>Called after the last line of an offer. A task of the main story is accepted at once; for any other the player is asked.</summary>
     private void ITalk3kEnd(BpTask task)
     {
         if (QuestOf(task) is not { } quest)
@@ -49,7 +49,7 @@ public sealed partial class Conversation
         else if ((BpTaskType)quest.GetInt(TYPE) is >= BpTaskType.Congxian and <= BpTaskType.FantasyTask)
         {
             if (quest.GetData(YESTEXT) != "" && quest.GetData(NOTEXT) == "")
-                Agree(quest); // the hero has answered by choosing this task
+                Agree(quest); // the player has answered already by choosing this task from the list
             else
                 ShowTaskChoice(quest);
         }
@@ -74,7 +74,7 @@ public sealed partial class Conversation
             OnClickTaskYes(quest);
     }
 
-    /// <summary>What could be taken when the list was made may be out of reach by now.</summary>
+    /// <summary>The player has chosen a task from the list. While the list was shown, the task may have become impossible to take.</summary>
     private void OnClickTask(DataQuest quest)
     {
         if (_tasks.CheckTask(quest) && RecordOf(quest) is { } task)
@@ -108,14 +108,17 @@ public sealed partial class Conversation
             return;
         var isFirst = Lesson.Value == Lesson.NobodyMet;
         if (isFirst)
-            Lesson.Value = 2; // at 1 the next map would empty the list again
+            Lesson.Value = 2; // while the guide stands at 1, arriving on a map clears the list of tasks
         _tasks.UpdateTaskStatus(task, out _, out _);
         Game.TasksMoved?.Invoke(true);
         if (isFirst && Lesson.IsNew(task.Id))
             Lesson.Point(2, VillageHead, "哎呀，村长生气了。点击[村长头像]，快去找他吧！");
     }
 
-    /// <summary>Whether the bag takes what the task hands out. What lies with its like asks for no room, and neither does a task that hands out nothing.</summary>
+    /// <summary>
+    /// Whether the bag has room for what the task hands out. If not, the player is told so. Things of which the bag holds some already need no
+    /// further room.
+    /// </summary>
     private static bool HasRoomFor(DataQuest quest) =>
         Game.CellsFor(ListCell.Entries(quest.GetData(GETITEM), ':').Where(static entry => entry.Count == 2).Select(static entry => (entry.Int(0), entry.Int(1)))) is var cells
         && (cells == 0 || Game.JudgeBagCount(cells));

@@ -9,8 +9,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Quests;
 
 /// <summary>
-/// A talk on the map: greeting, lines, and what comes of them. Nothing has changed for the hero before the last line of an
-/// answer has been tapped away, so a talk can be broken off at any word.
+/// A talk between the hero and a person on the map: greeting, lines, and the task that is offered or handed in. Tasks change only after the
+/// player has tapped the last line, so nothing is lost if the talk is broken off before.
 /// </summary>
 public sealed partial class Conversation : GamePart
 {
@@ -20,20 +20,23 @@ public sealed partial class Conversation : GamePart
     /// <summary>Seconds from press to press of a player who reads at a steady pace, and a little more.</summary>
     private const double SteadyPace = 1;
 
-    /// <summary>So many characters a slow reader reads in a second.</summary>
+    /// <summary>How many characters a slow reader reads in a second.</summary>
     private const float LettersASecond = 6;
 
     private readonly StTask _tasks = new();
 
-    /// <summary>Lines said so far: whoever wants to close the box after a while must not close it over another line.</summary>
+    /// <summary>
+    /// The number of lines shown so far. A line that closes by itself after some seconds compares it, and does nothing if a newer line is shown by
+    /// then.
+    /// </summary>
     private int _said;
 
     private bool _isCovered;
 
-    /// <summary>The cell of whoever the hero is dealing with.</summary>
+    /// <summary>The cell of the person with whom the hero is talking; null for none.</summary>
     public Cell? Partner { get; set; }
 
-    /// <summary>The hero has stopped beside somebody whom the player has tapped, and is about to be received.</summary>
+    /// <summary>True in the short moment after the hero has walked up to a person whom the player has tapped, and before the talk begins.</summary>
     public bool IsReceived { get; set; }
 
     private TalkBox Box => Element.Get<TalkBox>();
@@ -44,7 +47,10 @@ public sealed partial class Conversation : GamePart
 
     public void Close() => Box.Close();
 
-    /// <summary>Somebody is spoken to. Who has something to offer greets the hero; anybody else has his one line.</summary>
+    /// <summary>
+    /// The hero speaks to the person on this cell. If the person has a task for him, it begins with a greeting; otherwise the person says the one
+    /// line that he always says.
+    /// </summary>
     public void ITalk(Cell element)
     {
         if (element.CurrentNpc is not { } npc || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
@@ -57,7 +63,7 @@ public sealed partial class Conversation : GamePart
         {
             var errands = Tables.GetDataQuestList(place.GetData(DataMapEvent.DataHeader.TASK));
             lines = [Greeting(errands, DataQuestList.DataHeader.TALK1), Greeting(errands, DataQuestList.DataHeader.TALK2)];
-            // Without greetings the story begins at once. Before small errands he says what is on his mind.
+            // Without a greeting, a task of the main story is offered at once. Before other tasks the person says his usual line.
             if (task is null && idle is not null && Array.TrueForAll(lines, static line => line is null))
             {
                 SayOwn(npc, idle, hasMore: true);
@@ -72,11 +78,11 @@ public sealed partial class Conversation : GamePart
             return;
         }
 
-        // A greeting that is missing counts as said.
+        // A greeting that the person does not have is skipped.
         Say([.. lines.OfType<DataTalk>()], 0, () => TalkEnd(element, task));
     }
 
-    /// <summary>Who only passes by has one line for everybody.</summary>
+    /// <summary>A passer-by says his line. He has no tasks.</summary>
     public void Hear(MapPasser passer)
     {
         Partner = null;
@@ -87,7 +93,7 @@ public sealed partial class Conversation : GamePart
         Box.Say(SpeechLines.Of(passer.Words), PersonFrame, hasMore: false);
     }
 
-    /// <summary>A few words that lead to nothing but the next ones.</summary>
+    /// <summary>Small talk: a line, answers to choose from, and a reply to each. It changes nothing for the hero.</summary>
     public void Chat(Cell speaker, string words, (string Answer, string Reply)[] answers)
     {
         if (speaker.CurrentNpc is not { } npc)
@@ -99,7 +105,10 @@ public sealed partial class Conversation : GamePart
                 (answer.Answer, (Action)(() => Say(npc.MapEventID, PersonFrame, SpeechLines.Of(answer.Reply), hasMore: false)))));
     }
 
-    /// <summary>Plays lines from one of them on, and then does what follows. A line that does not exist ends the talk.</summary>
+    /// <summary>
+    /// Shows the lines with these ids, from the given index on, and then calls <paramref name="mydele"/>. If the tables lack one of them, the talk
+    /// ends there.
+    /// </summary>
     public void Talking(string[] ids, int index, BpTask task, Action<BpTask> mydele)
     {
         DataTalk?[] lines = [.. ids.Skip(index).Select(Tables.GetDataTalk_0)];
@@ -118,7 +127,7 @@ public sealed partial class Conversation : GamePart
         yield return Wait.Seconds(PopIn);
     }
 
-    /// <summary>A line that goes by itself when it has been read, or with a tap.</summary>
+    /// <summary>A line that closes by itself after the time that a slow reader needs, or earlier when the player taps.</summary>
     public IEnumerator Talk6(DataTalk dataTalk)
     {
         Say(dataTalk, hasMore: false);
@@ -130,7 +139,7 @@ public sealed partial class Conversation : GamePart
             Close();
     }
 
-    /// <summary>A chapter's card is read first, whenever it comes. What was being said waits behind it.</summary>
+    /// <summary>While the card of a new chapter is shown, the talk is hidden. It comes back when the card has gone.</summary>
     protected override void EachFrame()
     {
         if (_isCovered == Game.ShowsChapter)
@@ -139,7 +148,7 @@ public sealed partial class Conversation : GamePart
         Element.FadeTo(_isCovered ? 0 : 1, PopIn);
     }
 
-    /// <summary>What a talk has finished goes before what the person has to offer.</summary>
+    /// <summary>After the greeting: a task that the hero can hand in now comes before a new one that the person offers.</summary>
     private void TalkEnd(Cell element, BpTask? task)
     {
         Close();
@@ -175,11 +184,11 @@ public sealed partial class Conversation : GamePart
 
     private void Say(DataTalk line, bool hasMore)
     {
-        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL)); // first: it may move people, who must not be covered either
+        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL)); // first, as it may move people whom the line must not cover
         Say(line.GetData(DataTalk.DataHeader.NPCID), line.GetInt(DataTalk.DataHeader.KUANG), TextOf(line), hasMore);
     }
 
-    /// <summary>What somebody says when nothing else is to be told, and what he does with it.</summary>
+    /// <summary>A person says his usual line. People on the map can move or change their look with it.</summary>
     private void SayOwn(BpNPC npc, DataTalk line, bool hasMore)
     {
         Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
@@ -203,7 +212,7 @@ public sealed partial class Conversation : GamePart
     /// </summary>
     private double TimeToNotice => IsReceived ? Stage.Pointer.LastPressAt + SteadyPace - Stage.Clock.RealTime : SteadyPace;
 
-    /// <param name="id">A map event; none for the hero.</param>
+    /// <param name="id">The speaker's map event; empty or "0" for the hero.</param>
     private void MoveTalkToNpc(string id)
     {
         if (id is "" or "0")
@@ -218,7 +227,7 @@ public sealed partial class Conversation : GamePart
         Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(PlaceOf(cell)), cell is null ? [] : Around(PlaceOf(cell)));
     }
 
-    /// <summary>The answers stand beside the person who asks, whoever had the last word.</summary>
+    /// <summary>Shows the answers beside the person who asks, even if somebody else has said the last line.</summary>
     private void Choose(IEnumerable<(string Text, Action Chosen)> answers)
     {
         if (Partner?.CurrentNpc is { } npc)
@@ -228,7 +237,7 @@ public sealed partial class Conversation : GamePart
 
     private static Vector2 PlaceOf(Cell cell) => cell.Person?.Element.Position ?? MyAStar.Centre(cell.x, cell.y);
 
-    /// <summary>Who stands how far from a speaker, on the canvas.</summary>
+    /// <summary>The people and things in sight, each with its way from the speaker on the canvas.</summary>
     private (Vector2 Way, bool IsAlive)[] Around(Vector2 speaker) =>
         [.. Walker.InSight.Select(one => (Stage.Camera.ToCanvas(one.Place) - Stage.Camera.ToCanvas(speaker), one.IsAlive))];
 

@@ -7,14 +7,14 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Quests;
 
 /// <summary>
-/// What is said, one line beside whoever speaks, and the answers to choose from. A tap anywhere goes on. Where nothing comes
-/// after a line or a choice the box closes: no way through a talk leaves it standing.
+/// Shows a talk on the map: one line at a time beside the person who speaks, or the answers that the player can choose. After a line a tap
+/// anywhere goes on. When nothing follows, the box closes.
 /// </summary>
 public sealed class TalkBox : GamePart
 {
     private const float PopIn = 0.15f, Bobbing = 0.5f;
 
-    /// <summary>The frames by the numbers that the tables give them: the hero's own, and everybody else's.</summary>
+    /// <summary>The speech bubbles. In the tables 0 stands for the hero's own, 1 for that of all other people.</summary>
     private static readonly string[] Frames = ["speech_own", "speech"];
 
     [Part("Leave")] private readonly Shortcut _leave = null!;
@@ -29,41 +29,44 @@ public sealed class TalkBox : GamePart
     [Part("Task/Name")] private readonly Text _asker = null!;
     [Part("Task/Content")] private readonly Element _rows = null!;
 
-    /// <summary>From a speaker's cell to the middle of a face, or of a thing, and half its size.</summary>
+    /// <summary>On the canvas: the way from a person's cell to the middle of the face, and half the size of the face. Things have the same.</summary>
     private static readonly Vector2 Face = new(0, 70), FaceSize = new(26, 34);
 
     private Func<Vector2?> _speaker = static () => null;
     private (Vector2 Way, bool IsAlive)[] _around = [];
     private Vector2 _nextAt;
 
-    /// <summary>The last answer leads out: a farewell, or a no.</summary>
+    /// <summary>The action of the last answer, which is a goodbye or a no. The Escape key chooses it.</summary>
     private Action? _farewell;
 
-    /// <summary>What the next tap does; null closes the box.</summary>
+    /// <summary>Called when the player taps next. If null, the tap closes the box.</summary>
     public Action? Tapped { get; set; }
 
     public bool IsOpen => Element.Active;
 
-    /// <summary>From a speaker's cell to the nearest corner of what he says.</summary>
+    /// <summary>On the canvas, from the speaker's cell to the nearest lower corner of his line.</summary>
     [Setting]
     public Vector2 Beside { get; set; } = new(8, 148);
 
-    /// <summary>From a speaker's cell to the middle of the nearer side of the answers.</summary>
+    /// <summary>On the canvas, from the speaker's cell to the middle of the nearer side of the answers.</summary>
     [Setting]
     public Vector2 AnswersBeside { get; set; } = new(90, 60);
 
-    /// <summary>How much further aside a line may stand to leave somebody's face in sight.</summary>
+    /// <summary>On the canvas: so much further away a line may stand if it would cover a face otherwise.</summary>
     [Setting]
     public float Aside { get; set; } = 30;
 
-    /// <summary>How far from the edges of the screen everything stays. The name rises above the line.</summary>
+    /// <summary>The least distance of lines and answers to the edges of the screen. Above, it leaves room for the speaker's name.</summary>
     [Setting]
     public Vector2 Edge { get; set; } = new(20, 34);
 
-    /// <summary>Says who speaks from now on.</summary>
-    /// <param name="name">Stands above the line; null keeps the last one.</param>
-    /// <param name="place">Where he is on the canvas; the middle of the screen when nobody knows.</param>
-    /// <param name="around">Who stands how far from him, himself among them: his line leaves them in sight if it can.</param>
+    /// <summary>Sets who speaks the next lines.</summary>
+    /// <param name="name">Shown above the line; null keeps the name that is there.</param>
+    /// <param name="place">Where he stands on the canvas. Null if he is not on the map: then the line comes in the middle of the screen.</param>
+    /// <param name="around">
+    /// The people and things near him, himself among them: for each the way from him on the canvas, and whether it is a person. The line covers
+    /// as few of them as it can.
+    /// </param>
     public void TurnTo(string? name, Func<Vector2?> place, (Vector2 Way, bool IsAlive)[] around)
     {
         (_speaker, _around) = (place, around);
@@ -109,7 +112,7 @@ public sealed class TalkBox : GamePart
 
         Stage.Pointer.LetRead(_task);
 
-        // A tap beside the answers is none.
+        // The player has to choose: a tap beside the answers does nothing.
         Tapped = static () => { };
         Follow();
     }
@@ -135,7 +138,9 @@ public sealed class TalkBox : GamePart
 
     protected override void LateFrame() => Follow();
 
-    /// <summary>Whoever presses twice has not read what has come in between, and nobody says it again.</summary>
+    /// <summary>
+    /// Goes on after a tap. The second press of a double click is ignored: it would skip the next line, and the player cannot read that again.
+    /// </summary>
     private void GoOn(Action next)
     {
         Stage.Pointer.CountOnce();
@@ -149,7 +154,7 @@ public sealed class TalkBox : GamePart
         _task.Active = box == _task;
     }
 
-    /// <summary>The map may still be moving below a talk.</summary>
+    /// <summary>Keeps the line beside its speaker, as the view of the map can move during a talk.</summary>
     private void Follow()
     {
         Element.LayoutNow();
@@ -167,7 +172,7 @@ public sealed class TalkBox : GamePart
         }
     }
 
-    /// <summary>Puts a line or the answers where they cover the fewest faces, and of these places where they cover the fewest things.</summary>
+    /// <summary>Puts a line, or the answers, where they cover the fewest people, and among such places where they cover the fewest things.</summary>
     /// <returns>Whether they stand to the right of the speaker.</returns>
     private bool PutInSight(Element box, Vector2 speaker, Vector2 beside, float level)
     {
@@ -199,10 +204,10 @@ public sealed class TalkBox : GamePart
         return covers;
     }
 
-    /// <summary>Whether the screen goes on far enough to the right of the speaker.</summary>
+    /// <summary>Whether there is room for the box to the right of the speaker.</summary>
     private bool HasRoom(Element box, Vector2 speaker, Vector2 away) => speaker.X + away.X + box.ActualSize.X <= (Stage.CanvasSize.X / 2) - Edge.X;
 
-    /// <param name="level">What of the box stands at that height: 0 its lower edge, 1 the upper one.</param>
+    /// <param name="level">The part of the box that is placed at this height: 0 for its lower edge, 1 for the upper one.</param>
     private void Put(Element box, Vector2 speaker, Vector2 away, float level, bool isRight)
     {
         Vector2 size = box.ActualSize, room = (Stage.CanvasSize / 2) - Edge;

@@ -25,7 +25,7 @@ public sealed partial class MainController
     private const int AtHand = 2;
 
     /// <summary>In frames: how often the frame looks for people below it. The hero does not walk far meanwhile.</summary>
-    private const int Glance = 10;
+    private const int FramesBetweenLooks = 10;
 
     /// <summary>In map units from the middle of a cell: the points of a person that the frame must not cover.</summary>
     private static readonly Vector2[] Figure = [new(0, -0.5f), new(0, 0.2f), new(-0.4f, 0.6f), new(0.4f, 0.6f)];
@@ -64,7 +64,7 @@ public sealed partial class MainController
                 part.FadeTo(speaks ? 0 : Solidity(part), Fading);
         }
 
-        if (!speaks && _frames++ % Glance == 0)
+        if (!speaks && _frames++ % FramesBetweenLooks == 0)
             ShowWhatIsBelow();
     }
 

@@ -8,7 +8,8 @@ namespace Mofeng.Client.World;
 /// <summary>What happens when the hero has walked up to a person or thing.</summary>
 public sealed partial class MainController
 {
-    private const float Approach = 0.3f;
+    /// <summary>Seconds between the hero's arrival at a person and the first word.</summary>
+    private const float PauseBeforeTalk = 0.3f;
 
     bool Map.IMapScene.IsDealing => _talk.IsReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
 
@@ -62,7 +63,7 @@ public sealed partial class MainController
                 break;
             case var _ when IsPerson(place):
                 _talk.IsReceived = true;
-                yield return Wait.Seconds(Approach);
+                yield return Wait.Seconds(PauseBeforeTalk);
                 Receive(element, npc, place);
                 _talk.IsReceived = false;
                 break;

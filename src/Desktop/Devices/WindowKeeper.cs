@@ -3,12 +3,12 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Mofeng.Desktop.Devices;
 
-/// <summary>The size of the window, its place on the screen and whether it fills it: chosen by the player and kept until the next evening.</summary>
+/// <summary>Keeps the size and the place that the player has given the window, and whether it fills the screen, for the next start.</summary>
 internal sealed class WindowKeeper
 {
     /// <summary>
-    /// Milliseconds for which a window must stand still before its place counts. One that is being maximised has its new size a moment before
-    /// the system says why.
+    /// Milliseconds for which the window must not have moved before its place is kept. When the player maximises it, it already has the new size a
+    /// moment before the system reports it as maximised.
     /// </summary>
     private const int Settled = 500;
 
@@ -18,15 +18,18 @@ internal sealed class WindowKeeper
     private readonly WindowPlace? _last;
     private Point _windowSize;
 
-    /// <summary>The window as it stands on the screen among others, and as it did before its latest change.</summary>
+    /// <summary>
+    /// Place and size of the window while it is neither maximised nor full screen: as seen in the latest frame, and the last ones that stayed for
+    /// <see cref="Settled"/>.
+    /// </summary>
     private Rectangle _seen, _place;
 
     private long _seenSince;
 
-    /// <param name="window">Not open yet.</param>
-    /// <param name="graphics">Opens it.</param>
-    /// <param name="size">Asked for this time; the player's own window is neither used then nor changed.</param>
-    /// <param name="folder">Where the player's window is kept; nothing when a robot plays.</param>
+    /// <param name="window">The window, which is not open yet.</param>
+    /// <param name="graphics">Opens the window later, with the size that is set here.</param>
+    /// <param name="size">A size that was asked for at this start only. The kept one is then neither used nor changed.</param>
+    /// <param name="folder">The folder in which size and place are kept; null when a robot plays.</param>
     public WindowKeeper(GameWindow window, GraphicsDeviceManager graphics, (int Width, int Height)? size, string? folder)
     {
         (_window, _graphics, _folder) = (window, graphics, size is null ? folder : null);
@@ -36,7 +39,7 @@ internal sealed class WindowKeeper
         _windowSize = new Point(width, height);
     }
 
-    /// <summary>To be called when the window is there.</summary>
+    /// <summary>To be called once the window is open. Gives it the kept place.</summary>
     public void Restore()
     {
         if (_last is null)
@@ -49,7 +52,7 @@ internal sealed class WindowKeeper
             ToggleFullScreen();
     }
 
-    /// <summary>To be called in each frame.</summary>
+    /// <summary>To be called in each frame. Notes when the player has moved the window or changed its size.</summary>
     public void Watch()
     {
         if (_folder is null || !Sdl.StandsFree(_window.Handle))
@@ -61,7 +64,7 @@ internal sealed class WindowKeeper
             _place = _seen;
     }
 
-    /// <summary>The framework forgets how large the window was.</summary>
+    /// <summary>Switches full screen on or off. The size of the window is restored here, as the framework does not remember it.</summary>
     public void ToggleFullScreen()
     {
         if (!_graphics.IsFullScreen)
@@ -82,7 +85,8 @@ internal sealed class WindowKeeper
             new WindowPlace(place.X, place.Y, place.Width, place.Height, Sdl.IsMaximised(_window.Handle), _graphics.IsFullScreen).Write(_folder);
     }
 
-    // A window as large as the screen would hide its own edges behind the system's bars, and on a very fine one it would be tiny.
+    // At the first start the window takes a part of the screen: as large as the screen, its edges would lie behind the system's bars. With a fixed
+    // size it would be tiny on a screen with very many pixels.
     private static (int Width, int Height) SizeFor(DisplayMode screen)
     {
         const int Width = 1600, Height = 900;

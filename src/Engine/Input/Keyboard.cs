@@ -30,14 +30,16 @@ public interface IKeyTarget
     void FocusLost();
 }
 
-/// <summary>Keys that are held, and the one component that text goes to.</summary>
+/// <summary>
+/// Passes keys and text on: first to the component that has the focus, then to the page. Also knows which keys are held down.
+/// </summary>
 public sealed class Keyboard(Stage stage)
 {
     private readonly Queue<Event> _events = new();
     private readonly HashSet<Key> _held = [];
     private string _halfCharacter = "";
 
-    /// <summary>A key that neither a focused component nor a <see cref="Shortcut"/> was there for.</summary>
+    /// <summary>Raised when the player presses a key, no component has the focus and no <see cref="Shortcut"/> takes the key.</summary>
     public event Action<Key>? Pressed;
 
     public IKeyTarget? Focus { get; private set; }
@@ -67,7 +69,7 @@ public sealed class Keyboard(Stage stage)
 
     internal void ReleaseAll() => _held.Clear();
 
-    /// <summary>Finished text. Rare Chinese characters may come in two halves, one call each.</summary>
+    /// <summary>Called by the host with text that the player has finished. Rare Chinese characters may come in two halves, one call each.</summary>
     public void Type(string text)
     {
         text = _halfCharacter + text;
@@ -98,7 +100,7 @@ public sealed class Keyboard(Stage stage)
         }
     }
 
-    /// <summary>What is written after a window has come up is not meant for the field behind it.</summary>
+    /// <summary>If a window has come up over the text field, the field loses the focus: what the player types now is not meant for it.</summary>
     private void LeaveCoveredField()
     {
         if (Focus is Component field && !stage.Pointer.Reaches(field.Element))
@@ -107,7 +109,7 @@ public sealed class Keyboard(Stage stage)
 
     private void GiveToPage(Event next)
     {
-        // A key that is held on must not answer the next question too.
+        // If the player holds one of these keys down, only the first press counts: the repeats would answer the next question as well.
         if (next is { IsRepeat: true, Key: Key.Escape or Key.Enter })
             return;
         if (Shortcut.Press(stage, next.Key))

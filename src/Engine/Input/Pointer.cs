@@ -4,35 +4,35 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Engine.Input;
 
-/// <summary>The mouse or first finger: finds what it touches, front to back, and tells it.</summary>
+/// <summary>The mouse, or the first finger on a touch screen: finds the frontmost element below it and passes presses, drags and clicks on.</summary>
 public sealed class Pointer(Stage stage)
 {
-    /// <summary>A press that moves further than this is a drag and no click, if anything there can be dragged.</summary>
+    /// <summary>On the canvas. A press that moves further than this is a drag and no click, if something there can be dragged.</summary>
     private const float DragStart = 12;
 
-    /// <summary>A hand that presses twice at one spot does not move further than this between the two.</summary>
-    private const float Drift = 40;
+    /// <summary>On the canvas. Presses no further apart than this are at the same spot: the mouse moves a little during a double click.</summary>
+    private const float SameSpot = 40;
 
-    /// <summary>In seconds. Whoever presses twice in so short a time has not looked in between.</summary>
-    private const double InOneGo = 0.25;
+    /// <summary>In seconds. A second press that comes sooner belongs to a double click: the player has not looked at the screen in between.</summary>
+    private const double DoubleClickTime = 0.25;
 
-    /// <summary>In seconds. A hand that has not pressed for so long begins anew: its next press is a first one again.</summary>
-    private const double Rest = 0.3;
+    /// <summary>In seconds. After a longer pause the next press begins a new row of presses.</summary>
+    private const double LongestPauseInRow = 0.3;
 
-    /// <summary>In seconds. No player has read a question sooner; slow hands need as long for a double click.</summary>
-    private const double Glance = 0.4;
+    /// <summary>In seconds. No player reads a question in less time, and a slow double click takes as long.</summary>
+    private const double LeastTimeToRead = 0.4;
 
     private readonly Queue<(Kind Kind, Vector2 Point, float Amount)> _events = new();
     private Vector2 _pressedAt, _pressedOnMap;
     private Element? _pressed, _clicked;
     private string? _clickedName;
 
-    /// <summary>The button that lies now where the player has clicked last; null where no page covers the map.</summary>
+    /// <summary>The name of the button that lies now at the spot of the player's last click; null if no page has a button there.</summary>
     private string? _belowName;
 
     /// <summary>
-    /// Since when the player can see it: from the next picture after his click on, or from the later one that has brought it. A slow
-    /// computer must not take a double click for two.
+    /// The time at which the player first saw that button: in the frame after his click, or in a later one that has brought a new page. Null
+    /// until then. On a slow computer that frame can come after the second press of a double click, so the time of the click would not do.
     /// </summary>
     private double? _seenAt;
 
@@ -41,7 +41,9 @@ public sealed class Pointer(Stage stage)
     private IPointerHover? _hover;
     private bool _dragging, _countsOnce;
 
-    /// <summary>How often the player has pressed the same thing without a <see cref="Rest"/>, presses that were ignored among them.</summary>
+    /// <summary>
+    /// How often the player has pressed the same thing, with no pause longer than <see cref="LongestPauseInRow"/>. Ignored presses count too.
+    /// </summary>
     private int _pressesInRow;
 
     private Element? _question;
@@ -61,19 +63,19 @@ public sealed class Pointer(Stage stage)
 
     public bool IsDown { get; private set; }
 
-    /// <summary>A click is being carried out, or a key that stands for one.</summary>
+    /// <summary>True while the action of a click runs, or that of a key which does the same as a click.</summary>
     public bool IsClicking { get; private set; }
 
     /// <summary>When the player pressed last, in real seconds, whether or not the press counted.</summary>
     public double LastPressAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The press began in this tick.</summary>
+    /// <summary>True in the tick in which a press begins.</summary>
     public bool JustPressed { get; private set; }
 
-    /// <summary>What the latest press hit, known before the frame calls of its tick; null for nothing.</summary>
+    /// <summary>The element that the latest press has hit; null for none. Set before the components get their frame call of that tick.</summary>
     public Element? LastPressed { get; private set; }
 
-    /// <summary>A question, or a line, has come up that the player cannot have read yet.</summary>
+    /// <summary>True while a question or a line is shown that the player cannot have read yet.</summary>
     public bool IsReading => _question is { ActiveInTree: true } && (_askedAt is null || stage.Clock.RealTime - _askedAt < _timeToRead);
 
     /// <summary>A page element lies under the pointer, so the map must not react.</summary>
@@ -106,15 +108,15 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// For whoever hears of a click that has cost something, has switched something over, or has led on to what is to be read next:
-    /// of a double click only the first press counts then. Outside of a click this says nothing.
+    /// To be called when a click has cost something, has switched something over, or has led the player on to the next thing to read. If it
+    /// was the first click of a double click, the second is ignored then. Outside of a click this does nothing.
     /// </summary>
     public void CountOnce() => _countsOnce |= IsClicking;
 
-    /// <summary>For a question, or a line, that has just come up: no press and no key answers it before the player can have read it.</summary>
-    /// <param name="question">What is to be read.</param>
-    /// <param name="seconds">How long that takes.</param>
-    public void LetRead(Element question, double seconds = Glance) => (_question, _askedAt, _timeToRead) = (question, null, seconds);
+    /// <summary>To be called when a question or a line has just come up. No press and no key answers it until the player can have read it.</summary>
+    /// <param name="question">What the player has to read.</param>
+    /// <param name="seconds">How long he needs for it.</param>
+    public void LetRead(Element question, double seconds = LeastTimeToRead) => (_question, _askedAt, _timeToRead) = (question, null, seconds);
 
     internal void Deliver()
     {
@@ -123,7 +125,7 @@ public sealed class Pointer(Stage stage)
         LookBelow();
         while (_events.TryDequeue(out var next))
         {
-            // A quick mouse tells more places than anybody looks at; the last one holds the whole way.
+            // A mouse can report several moves in one frame. Only the last one is needed, as it holds the place where the pointer is now.
             if (next.Kind == Kind.Move && _events.TryPeek(out var later) && later.Kind == Kind.Move)
                 continue;
             try
@@ -135,15 +137,15 @@ public sealed class Pointer(Stage stage)
                 stage.Failed($"Pointer at {next.Point}", failure);
             }
 
-            // A press and its release in one tick would hide the press from those who look once a frame.
+            // The release waits for the next tick. Otherwise a component that checks the pointer once a frame would miss a short press.
             if (next.Kind == Kind.Down)
                 break;
         }
     }
 
     /// <summary>
-    /// Notes when something new has come below the player's hand. A page for which the server is asked first comes some pictures after
-    /// the click.
+    /// Notes when another button has appeared at the spot of the player's last click. It looks for a second, since a page for which the game
+    /// asks the server first comes some frames after the click.
     /// </summary>
     private void LookBelow()
     {
@@ -171,7 +173,7 @@ public sealed class Pointer(Stage stage)
             case Kind.Down:
                 Hover(hit);
                 var isBlind = IsBlind(hit, point);
-                _pressesInRow = stage.Clock.RealTime - LastPressAt < Rest && IsSame(hit, point) ? _pressesInRow + 1 : 1;
+                _pressesInRow = stage.Clock.RealTime - LastPressAt < LongestPauseInRow && IsSame(hit, point) ? _pressesInRow + 1 : 1;
                 LastPressAt = stage.Clock.RealTime;
                 if (!isBlind)
                     Press(hit, point);
@@ -188,9 +190,9 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// Whether a press there would be ignored. Something new at the spot of the player's last click takes no press before he can have
-    /// seen it. The same thing takes each press, but after a click that counts once the second press of a double click is ignored. A
-    /// third press shows that he wants several: from then on each counts, until his hand rests or goes elsewhere.
+    /// Whether a press there is ignored. If something new has appeared at the spot of the player's last click, it takes no press before he can
+    /// have seen it. If he presses the same thing again, that counts, unless the click before has called <see cref="CountOnce"/>: then the
+    /// second press of a double click is ignored. From the third press in a row on he evidently wants several, and each counts.
     /// </summary>
     public bool IsBlind(Element? hit, Vector2 point)
     {
@@ -200,18 +202,19 @@ public sealed class Pointer(Stage stage)
             return false;
         var now = stage.Clock.RealTime;
         if (!IsSame(hit, point))
-            return Vector2.Distance(point, _pressedAt) < Drift && (_seenAt is null || now - _seenAt < InOneGo);
-        return _countsOnce && _pressesInRow < 2 && (_seenAt is null || _seenAt == now || now - LastPressAt < InOneGo);
+            return Vector2.Distance(point, _pressedAt) < SameSpot && (_seenAt is null || now - _seenAt < DoubleClickTime);
+        return _countsOnce && _pressesInRow < 2 && (_seenAt is null || _seenAt == now || now - LastPressAt < DoubleClickTime);
     }
 
     /// <summary>
-    /// Whether that is what the player has clicked last, or its like in the same place: the row of a list filled anew, or the way back of
-    /// the next page. A button as large as the screen is the same wherever he presses it; one that has moved away since is not.
+    /// Whether the player presses the same button as the last time. A new button with the same name at the same spot counts as the same: a row
+    /// of a list that was filled again, or the back button of the next page. On a large button he may press anywhere, as long as it still
+    /// covers the spot of his last press.
     /// </summary>
     private bool IsSame(Element? hit, Vector2 point)
     {
         var button = ButtonOf(hit);
-        if (Vector2.Distance(point, _pressedAt) < Drift)
+        if (Vector2.Distance(point, _pressedAt) < SameSpot)
             return button == _clicked || NameOf(button) == _clickedName;
         return button is not null && button == _clicked && button.Contains(button.IsBelow(stage.Map) ? _pressedOnMap : _pressedAt);
     }
@@ -282,12 +285,11 @@ public sealed class Pointer(Stage stage)
             return;
         }
 
-        // Looked up only now, when a sunk button has risen to its place again.
         var target = pressed.GetInParents<IPointerClick>();
         _clicked = (target as Component)?.Element;
         (_clickedName, _seenAt, _countsOnce) = (NameOf(_clicked), null, false);
 
-        // Under a finger at rest the land may have moved on. What was pressed is meant, not what has come there since.
+        // The view of the map may have moved on between press and release. The player means what he has pressed, not what is there now.
         if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)
         {
             if (pressed.ActiveInTree && !IsOverCanvas)
@@ -295,6 +297,7 @@ public sealed class Pointer(Stage stage)
             return;
         }
 
+        // Checked after PointerUp: a button lies lower while it is pressed, and only now is back in its place.
         if (target is not null && ReferenceEquals(Pick(point)?.GetInParents<IPointerClick>(), target))
             Click(target, at);
     }

@@ -5,14 +5,14 @@ namespace Mofeng.Engine.Input;
 /// <summary>Where the pointer is on the target's root: canvas units on a page, map units on the map.</summary>
 public readonly record struct PointerEvent(Vector2 Point, Vector2 Moved);
 
-// An event goes to the nearest component, from the element that was hit upward, that takes this kind of event.
+// An event goes to the element that was hit. If it has no component for this kind of event, the nearest of its parents that has one gets it.
 
 public interface IPointerDown
 {
     void PointerDown(PointerEvent at);
 }
 
-/// <summary>Told about the release wherever it happens, if the press was its own.</summary>
+/// <summary>Hears of the release of a press that began on this component, even if the pointer is somewhere else by then.</summary>
 public interface IPointerUp
 {
     void PointerUp(PointerEvent at);
@@ -33,7 +33,7 @@ public interface IPointerHover
 
 public interface IPointerDrag
 {
-    /// <summary>Otherwise the drag goes to the next one above, so that a list moves by the bars that it holds.</summary>
+    /// <summary>If false, the drag goes to the next parent that takes it. So the player can scroll a list by dragging a slider in it.</summary>
     bool TakesDrag => true;
 
     void DragBegin(PointerEvent at);
@@ -45,7 +45,7 @@ public interface IPointerDrag
 
 public interface IPointerWheel
 {
-    /// <summary>Otherwise the wheel turns the next one above.</summary>
+    /// <summary>If false, the wheel moves the next parent that takes it.</summary>
     bool TakesWheel => true;
 
     void Wheel(float notches);

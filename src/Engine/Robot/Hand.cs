@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Engine.Robot;
 
-/// <summary>Finds where a press must go, and whether it would arrive.</summary>
+/// <summary>Finds the place where the robot has to press to hit something, or what keeps a player from pressing it.</summary>
 internal static class Hand
 {
     /// <summary>Answers null and the place of the press, or the reason why a player could not press it.</summary>
@@ -40,7 +40,7 @@ internal static class Hand
         return hit.GetInParents<Control>() is { Interactable: false } off and not Button { Refused: not null } ? $"{off.Element.Path} is switched off" : null;
     }
 
-    // The caption of a button lets the pointer through to the button's face.
+    // A script may name the caption of a button. The pointer hits the button's picture instead, which belongs to the same button.
     private static bool SharesHandler(Element hit, Element wanted) =>
         Handler(wanted) is { } handler && ReferenceEquals(Handler(hit), handler);
 

@@ -4,7 +4,7 @@ namespace Mofeng.Engine.Robot;
 
 // The robot looks for components with these interfaces on the stage; the game needs no other tie to it.
 
-/// <summary>The map as a player points at it.</summary>
+/// <summary>The map, on which the robot presses cells as a player does.</summary>
 public interface IRobotWorld
 {
     (int X, int Y) HeroCell { get; }
@@ -16,28 +16,28 @@ public interface IRobotWorld
 /// <summary>The link to the server.</summary>
 public interface IRobotLink
 {
-    /// <summary>A request is on its way. The fast clock then keeps to real time, or every answer would come too late.</summary>
+    /// <summary>True while the game waits for the server. Fast play then runs in real time: otherwise each answer would come too late.</summary>
     bool IsWaiting { get; }
 
     /// <summary>Cuts the link as a broken cable does, or mends it.</summary>
     void Connect(bool connected);
 }
 
-/// <summary>Where fights are begun.</summary>
+/// <summary>Lets a script begin a fight.</summary>
 public interface IRobotArena
 {
     /// <returns>False when there is no such kind of fight or nobody to fight.</returns>
     bool Fight(string kind, int opponent);
 }
 
-/// <summary>Who plays the music.</summary>
+/// <summary>Tells a script which music plays.</summary>
 public interface IRobotBand
 {
     /// <summary>The name of the piece that can be heard; empty in silence.</summary>
     string Music { get; }
 }
 
-/// <summary>Where tasks are taken.</summary>
+/// <summary>Lets a script take a task for the hero.</summary>
 public interface IRobotErrands
 {
     /// <returns>False when there is no such task.</returns>
@@ -55,10 +55,10 @@ public interface IRobotProgram
     /// <summary>Shows one template: over the map while the hero stands there, else alone on a cleared stage.</summary>
     void ShowPage(string name);
 
-    /// <summary>Turns the wheel of the mouse, so that it goes the way of a real one.</summary>
+    /// <summary>Turns the mouse wheel by way of the window, as a real mouse does.</summary>
     void TurnWheel(int notches);
 
-    /// <summary>Sets the game's clock while somebody plays.</summary>
+    /// <summary>Sets the game's clock while the game runs.</summary>
     void SetDate(string date);
 
     /// <summary>Times the next frames, each of them drawn.</summary>

@@ -7,10 +7,13 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Engine.Robot;
 
-/// <summary>What lies over what in the present picture. Pictures count as they are: one can read through their clear parts.</summary>
+/// <summary>
+/// Finds texts that a player cannot read in the current frame because something lies over them. Through the clear parts of a picture he can
+/// still read them.
+/// </summary>
 internal sealed class Layers
 {
-    /// <summary>Below so much nobody reads anything.</summary>
+    /// <summary>From 0 to 1. A letter cannot be read any more when what lies over it hides at least this much.</summary>
     private const float Opaque = 0.85f;
 
     private readonly Stage _stage;
@@ -22,7 +25,7 @@ internal sealed class Layers
 
     private Layers(Stage stage, Func<int, Func<Vector2, float>> opacityOf) => (_stage, _opacityOf) = (stage, opacityOf);
 
-    /// <param name="stage">It is composed for this, not drawn.</param>
+    /// <param name="stage">Its frame is put together for this, but not drawn.</param>
     /// <param name="opacityOf">How much a texture hides at each point of it.</param>
     public static Layers Of(Stage stage, Func<int, Func<Vector2, float>> opacityOf)
     {
@@ -32,7 +35,10 @@ internal sealed class Layers
         return layers;
     }
 
-    /// <summary>Texts of pages that cannot be read whole, each with what lies over it. What a later page hides is not meant to be read.</summary>
+    /// <summary>
+    /// Texts of pages of which some letter cannot be read, each with the element that hides it. Texts behind another page or a window are left
+    /// out: the player is not meant to read them then.
+    /// </summary>
     public List<(Seen Text, Element Cover)> Covered(List<Seen> seen)
     {
         var covered = new List<(Seen, Element)>();
@@ -42,7 +48,7 @@ internal sealed class Layers
         return covered;
     }
 
-    /// <summary>What covers it says the same: a chosen button has its caption in another colour.</summary>
+    /// <summary>Whether the same text lies over this one: a chosen button has a second caption in another colour over the usual one.</summary>
     private static bool IsSaidAgain(List<Seen> seen, int text) =>
         seen.FindIndex(text + 1, other => other.Text == seen[text].Text && Vector2.Distance(other.Middle, seen[text].Middle) < 1) >= 0;
 
@@ -52,7 +58,7 @@ internal sealed class Layers
         foreach (var (graphic, end) in painted)
         {
             if (graphic is Text)
-                (_texts[graphic.Element], quad) = (_sheets.Count, end); // strokes hide little of what they cross
+                (_texts[graphic.Element], quad) = (_sheets.Count, end); // letters do not count as covers: they hide little
             for (; quad < end; quad++)
             {
                 while (quad >= list.Commands[command].FirstQuad + list.Commands[command].QuadCount)
@@ -101,7 +107,7 @@ internal sealed class Layers
         return null;
     }
 
-    /// <summary>The cover belongs to something that has come up over the text: another page, a question, a card, a passing word.</summary>
+    /// <summary>Whether the cover belongs to something that has come up over the text: another page, a question, a card or a tip.</summary>
     private bool IsMeant(Element text, Element cover)
     {
         var branch = cover;
@@ -119,7 +125,7 @@ internal sealed class Layers
         return opacity;
     }
 
-    /// <summary>It can be closed by itself, or keeps the player from everything behind it.</summary>
+    /// <summary>Whether this is a window: the player can close it with Escape, or it catches each press on the screen.</summary>
     private static bool IsWindow(Element element) => element.Active
         && (element.GetOrNull<Shortcut>() is { Key: Key.Escape } || (element.GetOrNull<Graphic>() is { Solid: true } && FillsCanvas(element))
             || element.Children.Any(IsWindow));
@@ -132,7 +138,7 @@ internal sealed class Layers
         return corners[0].X <= -half.X && corners[0].Y <= -half.Y && corners[2].X >= half.X && corners[2].Y >= half.Y;
     }
 
-    /// <summary>A quad in the window.</summary>
+    /// <summary>A rectangle with a part of a texture, as it is drawn in the window.</summary>
     private readonly struct Sheet
     {
         private readonly PixelRect _clip;

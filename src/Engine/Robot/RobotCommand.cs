@@ -5,7 +5,8 @@ namespace Mofeng.Engine.Robot;
 /// <summary>One line of a script, checked.</summary>
 public sealed record RobotCommand(string Name)
 {
-    // W what, T text to the end of the line, S seconds or another number, N whole number, F a single word; small letters may be left out.
+    // What each command takes. W: a target. T: text to the end of the line. S: seconds or another number. N: a whole number. F: a single word.
+    // What a small letter stands for may be left out.
     private static readonly Dictionary<string, string> Forms = new()
     {
         ["tap"] = "W",
@@ -65,7 +66,7 @@ public sealed record RobotCommand(string Name)
 
     public (int X, int Y) Numbers { get; init; }
 
-    /// <summary>Whether a number lies between the two, or is one of them.</summary>
+    /// <summary>Whether a number lies in the range that <see cref="Numbers"/> give.</summary>
     public bool IsInRange(int number) => number >= Numbers.X && number <= Numbers.Y;
 
     /// <summary>Reads a line. Answers null for an empty one or a remark, and throws a <see cref="FormatException"/> that says what is wrong.</summary>

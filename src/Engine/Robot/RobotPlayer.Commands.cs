@@ -8,10 +8,8 @@ namespace Mofeng.Engine.Robot;
 // Each command is a routine: what it yields lets the stage play on for one tick.
 public sealed partial class RobotPlayer
 {
-    /// <summary>A person waits a moment for a thing to appear before giving up.</summary>
-    private const double LongestWait = 5;
-
-    private const double LongestWalk = 60;
+    /// <summary>In seconds: how long the robot waits for something to appear, and for the hero to arrive, before the command fails.</summary>
+    private const double LongestWait = 5, LongestWalk = 60;
 
     private const string Silence = "none";
 
@@ -63,7 +61,7 @@ public sealed partial class RobotPlayer
         yield return PressAt(_place, seconds, isLooking: what.Place is null);
     }
 
-    /// <summary>Presses something until it has gone, as a reader does with a talk.</summary>
+    /// <summary>Presses something until it has gone, as a player does with a talk.</summary>
     private IEnumerator PressAway(Target what)
     {
         const int MostPresses = 100;
@@ -98,7 +96,7 @@ public sealed partial class RobotPlayer
         }
     }
 
-    /// <param name="isLooking">It presses only what a player would have had time to see.</param>
+    /// <param name="isLooking">Waits until a player could have seen what is there: an earlier press would be ignored.</param>
     private IEnumerator PressAt(Vector2 place, double seconds, bool isLooking = true)
     {
         stage.Pointer.Move(place);
@@ -147,7 +145,7 @@ public sealed partial class RobotPlayer
         yield return null;
     }
 
-    /// <summary>Taps the field and writes in place of what stands there.</summary>
+    /// <summary>Taps a text field and replaces what stands there.</summary>
     private IEnumerator Type(Target what, string text)
     {
         yield return Press(what, 0);
@@ -241,20 +239,20 @@ public sealed partial class RobotPlayer
         _isOverdue = false;
     }
 
-    /// <param name="growth">So many megabytes the game may have taken since it was measured last.</param>
+    /// <param name="growth">The most megabytes that the game may have taken since the last measurement; null for no limit.</param>
     private IEnumerator Measure(double? growth)
     {
         _answer = program.Measure();
         var before = _megabytes;
         if (!MeasuresTime || growth is not null)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // what is only waiting to be cleared does not count
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // unused memory does not count
         _megabytes = Environment.WorkingSet >> 20;
         if (_megabytes - before > growth)
             throw new RobotFault($"the game takes {_megabytes} MB; it was {before} MB");
         yield break;
     }
 
-    /// <summary>Saves the picture, and refuses it when a text in it has no room or lies below something.</summary>
+    /// <summary>Saves a picture of the window. The command fails when a text in it has too little room or is covered.</summary>
     private IEnumerator Shoot(string file)
     {
         program.SavePicture(file);
@@ -296,7 +294,7 @@ public sealed partial class RobotPlayer
             throw new RobotFault($"nobody can be fought by \"{kind} {opponent}\"");
     }
 
-    /// <param name="clip">What has to be heard; empty for anything, "none" for silence.</param>
+    /// <param name="clip">The music that has to play; empty for any, "none" for silence.</param>
     private IEnumerator Listen(string clip)
     {
         var heard = "";

@@ -5,7 +5,7 @@ namespace Mofeng.Engine.Robot;
 
 /// <summary>
 /// Plays on a stage as a person does: looks at what is visible, and presses at its place.
-/// Whoever ticks the stage calls <see cref="Continue"/> after each tick until the command is done.
+/// The program that ticks the stage also calls <see cref="Continue"/> after each tick, until the command is done.
 /// </summary>
 public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
 {
@@ -17,18 +17,21 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
     public bool IsBusy => _steps.Count > 0;
 
     /// <summary>
-    /// Gives up on something only when the time for it has passed on the wall too. The game may wait for things that no fast
-    /// clock hurries: a file being copied, a program that starts.
+    /// If true, a command that waits for something gives up only when its time has passed in real time too, not only on the game's fast clock.
+    /// The game may be waiting for something that the clock does not speed up: a file that is copied, or a program that starts.
     /// </summary>
     public bool IsPatient { get; init; }
 
     /// <summary>
-    /// Memory is cleared whenever it is measured. After that the game would need longer for everything that is new, so where time is
-    /// measured this is left out.
+    /// Usually the game's unused memory is cleared before a script measures how much it takes. That slows the next frames down, so it is left
+    /// out when the script is to measure their time.
     /// </summary>
     public bool MeasuresTime { get; init; }
 
-    /// <summary>Time must not run faster than what the game waits for.</summary>
+    /// <summary>
+    /// True while the game's clock must not run faster than real time: the game waits for the server, or the robot waits longer than usual for
+    /// something.
+    /// </summary>
     public bool NeedsRealTime => _isOverdue || FindOnStage<IRobotLink>().Exists(static link => link.IsWaiting);
 
     public void Begin(RobotCommand command)
@@ -38,8 +41,8 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
     }
 
     /// <summary>
-    /// To be called while busy. Answers null while the command goes on, then what it has to say.
-    /// Throws a <see cref="RobotFault"/> when it did not hold.
+    /// To be called after each tick while a command runs. Answers null until the command has ended, and then its answer.
+    /// Throws a <see cref="RobotFault"/> if the command has failed.
     /// </summary>
     public string? Continue()
     {
@@ -67,7 +70,7 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
         throw new RobotFault("the game reported a failure, see its log");
     }
 
-    // A step more, so that a command fails where it is continued and never where it begins.
+    // One step more than needed: so a command that cannot be carried out throws in Continue and never in Begin.
     private IEnumerator Start(RobotCommand command)
     {
         yield return Steps(command);

@@ -8,7 +8,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Engine.Robot;
 
-/// <summary>An element as it can be seen now: the part of it that shows, on the canvas, and the text it shows.</summary>
+/// <summary>An element that the player can see: the corners of its visible part on the canvas, and its text.</summary>
 public readonly record struct Seen(Element Element, int Depth, Vector2 Min, Vector2 Max, string Text)
 {
     public Vector2 Middle => (Min + Max) / 2;
@@ -17,7 +17,7 @@ public readonly record struct Seen(Element Element, int Depth, Vector2 Min, Vect
 /// <summary>What a player sees on a stage, in drawing order.</summary>
 public static class Sight
 {
-    /// <summary>Weaker than this nobody notices it.</summary>
+    /// <summary>From 0 to 1. An element that is fainter than this counts as invisible.</summary>
     private const float FaintestAlpha = 0.05f;
 
     public static List<Seen> Of(Stage stage)
@@ -29,7 +29,7 @@ public static class Sight
         return seen;
     }
 
-    /// <summary>What the target may mean: those whose text is just that before those whose text only has it in it.</summary>
+    /// <summary>The elements that a target can mean. Those with exactly its text come before those whose text only contains it.</summary>
     public static List<Seen> Find(Stage stage, Target target)
     {
         var all = Of(stage);
@@ -90,7 +90,7 @@ public static class Sight
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
         }
 
-        // An element without a size, which only holds others, counts where it stands.
+        // An element without a size, which only holds others, counts as visible if its place is.
         Vector2 shownMin = Vector2.Max(low, min), shownMax = Vector2.Min(high, max);
         var shows = shownMin.X <= shownMax.X && shownMin.Y <= shownMax.Y;
         if (shows)

@@ -6,8 +6,8 @@ namespace Mofeng.Engine.Robot;
 
 /// <summary>
 /// What a command is about: the end of an element path (<c>Buttons/btn_char</c>) or a visible text in quotes,
-/// and which of several, counted in drawing order (<c>Row#2</c>). Or no thing at all but a place in a picture of 1920 × 1080,
-/// counted from its upper left corner (<c>@960,540</c>): what a player sees there is his own affair.
+/// and which of several, counted in drawing order (<c>Row#2</c>). It can also be a place in a picture of 1920 × 1080, counted from its
+/// upper left corner (<c>@960,540</c>), whatever lies there.
 /// </summary>
 public sealed record Target(string Words, bool IsText, int Number = 0)
 {

@@ -6,6 +6,11 @@ namespace Mofeng.Rules.Sums;
 
 public static class Meridian
 {
+    /// <summary>
+    /// A duel of the main story, against the head of 云坪. With its reward the player learns to read a manual and to open acupoints.
+    /// </summary>
+    public const int LessonTask = 10290;
+
     /// <summary>What opening an acupoint gives; nothing for a row without a gain.</summary>
     // Inner power from acupoints does not raise the cap of true qi, unlike that from pills and pieces.
     public static AttrChange? AcupointGain(DataJingmai acupoint, RepeatedField<BpAttribute> attributes, GameTables tables)

@@ -26,7 +26,7 @@ public static class Practice
             .Select(entry => (int?)entry.Int(1))
             .FirstOrDefault();
 
-    /// <summary>Only whole hours count. A start in the future is a clock that was set back: nothing is finished yet.</summary>
+    /// <summary>Whether the hours of a practice are over. A start in the future means that the clock was set back: then they are not.</summary>
     public static bool IsFinished(TimeSpan sinceStart, int hours) =>
         sinceStart >= TimeSpan.Zero && sinceStart >= TimeSpan.FromHours(Math.Min(hours, LongestHours));
 

@@ -8,8 +8,8 @@ public readonly record struct Progress(int Level, int Exp);
 public static class Proficiency
 {
     /// <summary>
-    /// Adds to the proficiency of a martial art. At <paramref name="cap"/> it stops and what is left over is lost; an art
-    /// that is there already does not change.
+    /// Adds to the proficiency of a martial art. At the level <paramref name="cap"/> it stops, and the rest is lost; an art that has reached that
+    /// level already does not change.
     /// </summary>
     public static Progress Add(Progress skill, int gain, int cap, GameTables tables) =>
         Add(skill, gain, cap, level => tables.date_skillLv.TryGetValue($"{level}", out var row) ? row.GetInt(DataSkillLv.DataHeader.EXP) : -1);

@@ -7,7 +7,7 @@ namespace Mofeng.Rules.Sums;
 /// <summary>Bags given as a reward.</summary>
 public static class RewardBag
 {
-    /// <summary>Rolls what is in a bag. Nothing is given to anybody yet.</summary>
+    /// <summary>Draws what is in a bag. The role does not get it here yet.</summary>
     public static BpItemBag Roll(DataItemBag bag, float luck, GameTables tables, Random random)
     {
         var rolled = new BpItemBag

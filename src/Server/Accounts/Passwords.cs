@@ -14,7 +14,9 @@ internal static class Passwords
         return string.Join('.', rounds, Convert.ToBase64String(salt), Convert.ToBase64String(Derive(password, salt, rounds)));
     }
 
-    /// <summary>Takes as long for an account that does not exist, so that nobody learns which names are taken.</summary>
+    /// <summary>
+    /// Checks a password. For a name without an account this takes as long, so that a stranger cannot find out which names have one.
+    /// </summary>
     public static bool Fits(string password, string? hash, int rounds)
     {
         if (hash?.Split('.') is not [var made, var salt, var expected])

@@ -23,7 +23,7 @@ public sealed class Slot
     private delegate IMessage? Handler(Caller caller, IMessage request);
 
     /// <param name="handler">
-    /// Takes who asks and the request. Returns the reply, or nothing when other messages stand for it.
+    /// Gets the caller and the request. Returns the reply, or null when it sends other messages instead.
     /// </param>
     /// <param name="again">
     /// Answers a request of <see cref="Repeatable"/> that the game sends a second time because it lost the first answer. By then the
@@ -49,7 +49,7 @@ public sealed class Slot
 
     internal Type Asker { get; }
 
-    /// <summary>Whether answering keeps a core busy for long. Such requests wait for each other and hold up nobody else.</summary>
+    /// <summary>Whether the answer takes the processor long. Such requests run one after the other, and all others need not wait for them.</summary>
     internal bool IsSlow { get; init; }
 
     internal bool CanRepeat => _again is not null;

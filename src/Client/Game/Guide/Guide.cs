@@ -10,12 +10,12 @@ using Element = Mofeng.Engine.Core.Element;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The overlay of the new-player guide: dark everywhere but over one spot, with a finger beside it.
-/// Pressing the spot runs the step's action and hides the overlay.
+/// The overlay of the new-player guide. It darkens the screen except for one spot, and a finger beside it points there. When the player
+/// presses the spot, the overlay disappears and the action of this step runs.
 /// </summary>
 public sealed partial class Guide : GamePart
 {
-    /// <summary>Whoever stands on a cell rises above it, and his name above him.</summary>
+    /// <summary>On the canvas: the size of the spot around a person with his name, and the way from his cell to the middle of the spot.</summary>
     private static readonly Vector2 MapFigure = new(180, 236), AboveCell = new(0, 44);
 
     private const float SettlingTime = 0.3f;
@@ -43,9 +43,9 @@ public sealed partial class Guide : GamePart
 
     public bool CanSee(Cell element) => IsOnScreen(PlaceOf(element));
 
-    /// <summary>Highlights a part of a page, wherever it moves. Its list scrolls to it first.</summary>
+    /// <summary>Highlights a part of a page and follows it when it moves. If it is in a list, the list scrolls to it first.</summary>
     /// <param name="wider">How much larger the highlight is than the part.</param>
-    /// <param name="isWayOut">The spot closes what stands open, and so does Escape.</param>
+    /// <param name="isWayOut">The spot is the button that closes the page. Then Escape does the same as a press on it.</param>
     public void SetPosition(Element spot, Action? mydele, float wider = 1, bool isWayOut = false)
     {
         spot.GetInParents<ScrollList>()?.ScrollTo(spot);
@@ -98,7 +98,7 @@ public sealed partial class Guide : GamePart
         _mask.Radius = current = Math.Max(current, FurthestCorner(target.WorldPosition));
         _press.SetClick(() =>
         {
-            Stage.Pointer.CountOnce(); // the next spot may be the same, with other words
+            Stage.Pointer.CountOnce(); // the next step may point at the same spot with another text, which the player has to read first
             // Hidden first: the action may show the next step at once.
             Element.Active = false;
             action?.Invoke();
@@ -115,7 +115,9 @@ public sealed partial class Guide : GamePart
         image_finger.Element.Active = !_fromAbove.Element.Active;
     }
 
-    /// <summary>Ends the step without its action. A highlight that cannot be pressed, for whatever reason, must not lock the screen.</summary>
+    /// <summary>
+    /// Ends the step without its action, when the player presses Escape or the spot cannot be seen. Otherwise the overlay could lock the screen.
+    /// </summary>
     private void Leave()
     {
         Element.Active = false;
@@ -142,7 +144,7 @@ public sealed partial class Guide : GamePart
 
     private Vector2 PlaceOf(Cell cell) => Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y));
 
-    /// <summary>A button with its name below is pressed on the name, too.</summary>
+    /// <summary>The middle and the size of a part of a page. For a button with its name below, the name belongs to it.</summary>
     private static (Vector2 Middle, Vector2 Size) PlaceOf(Element spot)
     {
         var (low, high) = Edges(spot);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 
@@ -36,7 +37,7 @@ public static partial class Lesson
         [(FirstJourney, Moment.Taken)] = game => game.yindaoworld,
         [(Medicine, Moment.Taken)] = game => game.YindaoLiandan,
         [(Medicine, Moment.Paid)] = game => game.YindaoZengsong,
-        [(Manual, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
+        [(Meridian.LessonTask, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
         [(FirstCraft, Moment.Paid)] = game => HasForged ? GoOnTo(ForgingIsKnown) : game.YindaoEquipZhizuo,
         [(Strengthening, Moment.Taken)] = game => HasStrengthened ? GoOnTo(StrengtheningIsKnown) : game.yindaoJinglian,
         [(FirstContest, Moment.Taken)] = game => game.yindaoRank,

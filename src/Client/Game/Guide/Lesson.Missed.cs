@@ -1,5 +1,6 @@
 using System.Collections;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 
@@ -10,7 +11,7 @@ namespace Mofeng.Client.Game;
 public static partial class Lesson
 {
     /// <summary>Tasks that teach something.</summary>
-    private const int Tracker = 10002, FirstDuel = 10003, FirstPractice = 10004, Leave = 10005, Reeds = 10007, FirstJourney = 10014, Medicine = 10291, Manual = 10290,
+    private const int Tracker = 10002, FirstDuel = 10003, FirstPractice = 10004, Leave = 10005, Reeds = 10007, FirstJourney = 10014, Medicine = 10291,
         FirstCraft = 10063, Strengthening = 10292, FirstContest = 10068, LanternStreet = 10070, EighthGate = 10091;
 
     /// <summary>The person who teaches the first art.</summary>
@@ -36,9 +37,9 @@ public static partial class Lesson
         (Medicine, 29, 31, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
         (Medicine, 200, 200, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
         (Medicine, 32, 32, static () => IsPaid(Medicine) && IsHere(Friend), static game => game.YindaoZengsong),
-        (Medicine, 36, 37, static () => IsPaid(Medicine) && !IsPaid(Manual), static game => game.yindaoYuanfen),
-        (Manual, 37, 41, static () => IsPaid(Manual) && Holds(FirstManual), static game => game.yindaoRoleBagSkill),
-        (Manual, 46, 47, static () => IsPaid(Manual) && !IsPaid(FirstCraft), static game => game.yindaoJingmai),
+        (Medicine, 36, 37, static () => IsPaid(Medicine) && !IsPaid(Meridian.LessonTask), static game => game.yindaoYuanfen),
+        (Meridian.LessonTask, 37, 41, static () => IsPaid(Meridian.LessonTask) && Holds(FirstManual), static game => game.yindaoRoleBagSkill),
+        (Meridian.LessonTask, 46, 47, static () => IsPaid(Meridian.LessonTask) && !IsPaid(FirstCraft), static game => game.yindaoJingmai),
         (Strengthening, 54, 61, static () => IsOpen(Strengthening) && !HasStrengthened, static game => game.yindaoJinglian),
         (FirstContest, 60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
     ];

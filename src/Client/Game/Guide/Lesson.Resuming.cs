@@ -1,3 +1,5 @@
+using Mofeng.Rules.Sums;
+
 namespace Mofeng.Client.Game;
 
 /// <summary>
@@ -15,7 +17,7 @@ public static partial class Lesson
     /// </summary>
     private static readonly (int Last, int? Task, int After)[] Origins =
     [
-        (20, FirstDuel, 20), (24, FirstPractice, 26), (29, Leave, 29), (31, FirstJourney, 31), (40, Medicine, 40), (54, Manual, 54),
+        (20, FirstDuel, 20), (24, FirstPractice, 26), (29, Leave, 29), (31, FirstJourney, 31), (40, Medicine, 40), (54, Meridian.LessonTask, 54),
         (60, FirstCraft, 60), (65, Strengthening, 65), (68, FirstContest, 68), (71, LanternStreet, 71), (74, EighthGate, 74), (77, null, 77),
         (202, Medicine, 40),
     ];

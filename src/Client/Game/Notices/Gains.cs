@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>Gains that come together are told together, each kind once.</summary>
+/// <summary>Tells the player in tips what the hero has got. Gains that come at the same time share a tip, with one number for each kind.</summary>
 public sealed class Gains : GamePart
 {
     private const int KindsInLine = 4;
@@ -9,7 +9,7 @@ public sealed class Gains : GamePart
 
     private bool _isTelling;
 
-    /// <summary>While this holds, gains are added up and not told yet: one press may bring many answers.</summary>
+    /// <summary>While true, gains are added up and shown only afterwards. A page sets it when one press brings many answers of the server.</summary>
     public bool AreAddedUp
     {
         get;

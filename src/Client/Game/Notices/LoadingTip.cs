@@ -3,7 +3,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The tip of the loading bar once more, until the player goes on: the bar itself is gone in a moment.</summary>
+/// <summary>Shows the tip of the loading bar on the login page as well: the bar disappears too soon for the player to read it there.</summary>
 public sealed class LoadingTip : GamePart
 {
     [Part("Text")] private readonly Text _text = null!;

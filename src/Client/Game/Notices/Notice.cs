@@ -8,8 +8,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The one modal dialog of the game and, in the same object, its loading bar. To ask something: activate the element,
-/// fill in title and text, choose the buttons, then add handlers. Showing it from hidden drops all earlier handlers.
+/// The dialog in which the game asks the player something and, in the same object, the loading bar. To ask something: activate the element,
+/// fill in title and text, choose the buttons, then add handlers. Activating the hidden element drops all earlier handlers.
 /// </summary>
 public sealed class Notice : GamePart
 {
@@ -41,7 +41,7 @@ public sealed class Notice : GamePart
 
     public event Nobtnonclick? noclick;
 
-    /// <summary>Whether the Enter key says yes to the present question. Only a press on the button does where something would be gone for good.</summary>
+    /// <summary>Whether the Enter key says yes to the question. It does not when something would be gone for good: that takes a press.</summary>
     public bool TakesEnter
     {
         set => _enter.IsOff = !value;
@@ -49,7 +49,7 @@ public sealed class Notice : GamePart
 
     public bool IsAsking => Element.Active && _tips.Active;
 
-    /// <summary>What the loading bar tells since the program began; empty before it has loaded anything.</summary>
+    /// <summary>The tip shown with the loading bar. It stays the same until the game ends, and is empty before the first loading.</summary>
     public string Tip => _loadingTip.Value;
 
     public void filltitle(string str)
@@ -67,7 +67,7 @@ public sealed class Notice : GamePart
         _text.Element.Active = true;
         _tips.Active = true;
         Element.ToFront(); // pages and the guide may have come up since the last question
-        Stage.Pointer.LetRead(_tips); // its answers may lie where the press before it went
+        Stage.Pointer.LetRead(_tips); // its buttons may appear where the player is just pressing
     }
 
     public void BtnIsShow(bool yesbtn, bool nobtn, string yesbtnstr, string Nobtnstr)
@@ -140,7 +140,7 @@ public sealed class Notice : GamePart
             _buttons.Child(i).Active = false;
     }
 
-    // A question that a screen hides itself is over: it must neither come back nor keep the loading bar away.
+    // A page has hidden the dialog, so its question is over. It must neither come back with the next loading bar nor keep that from being shown.
     protected override void Disabled() => _tips.Active = false;
 
     private void ResetHandlers()
@@ -154,10 +154,10 @@ public sealed class Notice : GamePart
     private void Fill(float share)
     {
         _fill.Amount = share;
-        _drop.Anchor = new Vector2(share, 0.5f); // it rides on the end of the bar
+        _drop.Anchor = new Vector2(share, 0.5f); // the drop moves with the end of the bar
     }
 
-    /// <summary>One tip for all phases: a second one would take it away before anybody has read it.</summary>
+    /// <summary>Chooses a tip at the first loading and keeps it: a new one at each loading would come before the player has read the last.</summary>
     private void ChooseTip()
     {
         if (Tip.Length > 0)

@@ -4,7 +4,7 @@ public sealed partial class StGame
 {
     public Notice notice = null!;
 
-    /// <summary>Puts a question to the player. Handlers end with the dialog, whichever button is pressed.</summary>
+    /// <summary>Asks the player something. Each of the two buttons closes the question and then calls its handler.</summary>
     public void Ask(string text, string yes, string? no, Action? onYes = null, Action? onNo = null)
     {
         notice.Element.Active = true;
@@ -18,7 +18,7 @@ public sealed partial class StGame
             notice.noclick += () => onNo();
     }
 
-    /// <summary>Asks before something is lost for good: the Enter key, which may have been meant for the page below, does not say yes.</summary>
+    /// <summary>Asks before the player loses something for good. Enter does not say yes here: it may have been meant for the page below.</summary>
     public void AskForGood(string text, Action onYes, Action? onNo = null)
     {
         Ask(text, "确认", "取消", onYes, onNo);
@@ -26,13 +26,13 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Asks before something is paid that gets dearer each time of a day. At midnight it is cheap again: whoever has been asked
-    /// before is asked anew, since nobody pays what he was not shown.
+    /// Asks before the hero pays for something that gets dearer with each purchase of a day. If the price changes while the question is open,
+    /// as it does at midnight, the player is asked again with the new one.
     /// </summary>
-    /// <param name="price">What it costs now; nothing when it cannot be had any more today.</param>
-    /// <param name="question">The question with that price.</param>
-    /// <param name="soldOut">Said in place of the question.</param>
-    /// <param name="pay">Asks the server.</param>
+    /// <param name="price">What it costs now; null when the hero cannot buy it again today.</param>
+    /// <param name="question">Makes the text of the question from the price.</param>
+    /// <param name="soldOut">The tip shown instead when he cannot buy it again today.</param>
+    /// <param name="pay">Called when the player agrees; asks the server.</param>
     public void AskToPay(Func<long?> price, Func<long, string> question, string soldOut, Action pay)
     {
         if (price() is not { } now)

@@ -14,8 +14,8 @@ public sealed partial class StGame
     private const int MostTips = 3;
 
     /// <summary>
-    /// Milliseconds between two lines, and those for which a line can be read: nothing hurries lines that have waited, so none takes
-    /// the place of another.
+    /// In tenths of a millisecond: the time between two tips, and the time for which a tip is shown. Of tips that were held back during a fight,
+    /// only as many come at once as there is room for, and the next ones when those have gone.
     /// </summary>
     private const int TipDelay = 800, ReadingTime = 15000;
 
@@ -24,21 +24,21 @@ public sealed partial class StGame
     public readonly Queue<Element> tipsque = new();
     public int tipstime;
 
-    /// <summary>Where the open pages have room for lines; the last one is in front.</summary>
+    /// <summary>The places for tips on the open pages. The last one belongs to the page in front.</summary>
     internal List<TipPlace> TipPlaces { get; } = [];
 
-    /// <summary>When the way back of a page was pressed last, in real seconds.</summary>
+    /// <summary>When the player last pressed the back button of a page, in real seconds.</summary>
     public double WentBackAt { get; internal set; } = double.NegativeInfinity;
 
     public readonly List<Element> nowyindaotext = [];
     public string yindaoTextColor = "#E82E2EFF";
 
-    /// <summary>Whether a line can be read, or is about to come.</summary>
+    /// <summary>Whether a tip is shown or about to come.</summary>
     public bool ShowsTips => tipstime > 0 || _keptTips.Count > 0 || tipsque.Any(static line => !line.IsDestroyed);
 
     /// <summary>
-    /// While this holds, lines wait. What a fight has brought is known before its last blow has been seen, and nobody wants to read how
-    /// it ends.
+    /// While true, tips are held back. The server tells what a fight has brought before the player has seen its last blow, and the tips would
+    /// give away how it ends.
     /// </summary>
     public bool KeepsTips { get; private set; }
 
@@ -53,7 +53,7 @@ public sealed partial class StGame
             ShowTips(kept[i], i > 0 && i % MostTips == 0 ? ReadingTime : TipDelay);
     }
 
-    /// <summary>Lines asked for together appear one after the other.</summary>
+    /// <summary>Shows a tip. Several at the same time appear one after the other.</summary>
     public void ShowTips(string str) => ShowTips(() => str);
 
     internal void ShowTips(Func<string> words, int delay = TipDelay)
@@ -106,7 +106,7 @@ public sealed partial class StGame
         page.Find<Text>("Viewport/Content/Text").Value = TalkText.Unescape(help.GetData(HelpWord.DataHeader.world));
     }
 
-    /// <summary>The lines that can still be read, the oldest first.</summary>
+    /// <summary>The tips on the screen, the oldest first.</summary>
     internal IEnumerable<UItips> TipLines => tipsque.Where(static line => !line.IsDestroyed).Select(static line => line.Get<UItips>());
 
     private void ShowNextTip(string str, Element line)

@@ -7,12 +7,12 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A floating line that rises into view and takes itself away.</summary>
+/// <summary>A tip: a line that rises into view and disappears by itself.</summary>
 public sealed class UItips : GamePart
 {
-    private const float Life = 1.5f;
+    private const float SecondsShown = 1.5f;
 
-    /// <summary>How far below its place a line appears, and how fast it rises and makes room, in canvas units and the same a second.</summary>
+    /// <summary>In canvas units: how far below its place a tip appears, and how far it moves in a second, upward and to the side.</summary>
     private const float Rise = 24, Speed = 500, SpeedAside = 2000;
 
     [Part("Text")] private readonly Text _text = null!;
@@ -20,13 +20,13 @@ public sealed class UItips : GamePart
     private Routine? _removal;
     private TipPlace? _place;
 
-    /// <summary>The colours of pages are made for paper; the ribbon is dark and has its own.</summary>
+    /// <summary>Shows the text. Red and green are made for paper, so they are replaced by colours that can be read on the dark ribbon.</summary>
     public void tipsopen(string str)
     {
         Element.Active = true;
         _text.Value = str.Replace("<color=red>", "<color=ember>").Replace("<color=#00ff00ff>", "<color=sprout>");
         _removal?.Stop();
-        _removal = StartRoutine(ShowNotice(Life));
+        _removal = StartRoutine(ShowNotice(SecondsShown));
         Element.Alpha = 0;
         Element.FadeTo(1, 0.15f);
     }
@@ -37,7 +37,7 @@ public sealed class UItips : GamePart
         Element.Destroy();
     }
 
-    /// <summary>Pages open and close while a line can be read, and it always stands where the present one has room.</summary>
+    /// <summary>Moves the tip to its place on the page in front, as pages can open and close while it is shown.</summary>
     internal void Settle()
     {
         if (Game.TipPlaces.LastOrDefault() is not { } place)

@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Game;
 
-// The game does without these names. Pages that are written elsewhere may count on them.
+// The game itself does not use these members. Pages that are written elsewhere may need them.
 public sealed partial class AudioHelper
 {
     public void StopAudio(AudioSource? source) => source?.Stop();

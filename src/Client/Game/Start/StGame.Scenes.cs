@@ -10,12 +10,12 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// One scene at a time: the screens ask for the next by name, and it comes as a page that lies under dialogs and tips. From the wish
-/// until the next scene stands, the one that goes is only a picture: no press, no key and no message reaches it.
+/// Changes from one scene to the next: the login, the choice of a role, the map, a fight. A scene is a page of its name, and lies behind
+/// dialogs and tips. As soon as the next scene is asked for, the old one is only a picture: no press, no key and no message reaches it.
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>Each has a page of its name.</summary>
+    /// <summary>The scenes. Each is a page with the same name.</summary>
     public enum GameScene
     {
         MAIN = 0,
@@ -30,18 +30,21 @@ public sealed partial class StGame
         STTINGE = 6,
     }
 
+    /// <summary>Milliseconds from one per cent of the loading bar to the next, while the server makes a new role.</summary>
     private const int LoadingPeriod = 300;
-    private const float Leisure = 0.2f;
+
+    /// <summary>In seconds: the pause before each page that is prepared for the next scene, so that the present one runs smoothly.</summary>
+    private const float PauseBetweenPreparations = 0.2f;
 
     private static readonly Rgba Night = new(26, 26, 26), Parchment = new(227, 201, 162);
 
-    /// <summary>True until the first change has loaded pictures and tables.</summary>
+    /// <summary>True until the first scene change has loaded pictures and tables.</summary>
     public bool first = true;
 
-    /// <summary>The two roots in map space. They stay for the whole run and are only switched on and off.</summary>
+    /// <summary>The map and the place of fights. They stay as long as the game runs, and are only switched on and off.</summary>
     public Element transform_City = null!, transform_Battle_world = null!;
 
-    /// <summary>Where the change leads that is under way, or was the last one.</summary>
+    /// <summary>The scene that is being made, or the one that was made last.</summary>
     private GameScene _next;
 
     private bool _isChanging;
@@ -55,20 +58,20 @@ public sealed partial class StGame
     [Part("Sheet")] private readonly Element _nameOfMap = null!;
 
     /// <summary>
-    /// The player is on his way from one page or map to the next, which takes a moment. Only the first scene takes long, and he may end the
-    /// game meanwhile.
+    /// True while the game changes to another scene or map. That takes only a moment, and Escape does not ask then whether to end the game. The
+    /// first scene takes longer, so there it does.
     /// </summary>
     private bool IsPassing => !first && (_passage.Active || (_arrival.Active && _nameOfMap.Active));
 
     public void SetScene(GameScene scene) => StartRoutine(CoChangeScene(scene));
 
     /// <summary>
-    /// Asked for the scene that is being made already, it only waits until that stands. Asked for another one, it makes that in its place: a
-    /// player who loses the link on his way into the world comes to the login, and not first into a world without a hero.
+    /// Changes to a scene, and ends when it is there. If another one is being made at the moment, this one takes its place: a player who loses the
+    /// link on his way into the world comes to the login, and not first into a world without a hero.
     /// </summary>
     public IEnumerator CoChangeScene(GameScene scene)
     {
-        // A scene that cannot be made must not take away the one that can be seen.
+        // If the next scene has no page, the present one stays.
         if (!Assets.Pages.Names.Contains(scene.ToString()))
         {
             Log.Error("Can't no Get Resource " + scene);
@@ -100,7 +103,7 @@ public sealed partial class StGame
             GameScene made;
             do
             {
-                // Memory is cleared in a frame of its own: the next one has a scene to make, and a map to fill after that.
+                // Unused memory is cleared in a frame of its own, as the next frames have enough to do: they make the scene and fill the map.
                 GC.Collect(1);
                 yield return null;
                 made = _next;
@@ -108,7 +111,7 @@ public sealed partial class StGame
                 DestoryFirstVideo();
                 _preparation?.Stop();
                 _preparation = StartRoutine(PrepareFor(made == GameScene.MAIN ? GameScene.Battle : GameScene.MAIN));
-                yield return null; // with all that was pressed while the scene was being made, and meant for the one before
+                yield return null; // presses made meanwhile arrive in this frame and are still caught: they were meant for the old scene
             }
             while (_next != made);
         }
@@ -120,8 +123,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Until <see cref="EndPassage"/> every press is caught and Escape does nothing: the player means the page that he still sees, and the
-    /// game has left it. The game's own questions lie in front and can be answered.
+    /// Until <see cref="EndPassage"/> is called, presses and Escape do nothing: the player still sees the old page, but the game has left it
+    /// already. Questions of the game lie in front and can be answered.
     /// </summary>
     public void BeginPassage()
     {
@@ -132,10 +135,10 @@ public sealed partial class StGame
 
     public void EndPassage() => _passage.Active = false;
 
-    /// <summary>Whether the page belongs to the scene that goes. What the server sends from now on is for the next one.</summary>
+    /// <summary>Whether the page belongs to the old scene. It gets no messages of the server any more: they are for the next scene.</summary>
     public bool HasLeft(Component page) => _left.Alive() is { } left && page.Element.IsBelow(left);
 
-    /// <summary>The loading bar while the server makes a new role. Whoever gets the answer hides it.</summary>
+    /// <summary>Shows the loading bar while the server makes a new role. The page that asked for it hides the bar when the answer has come.</summary>
     public void ShowLoagingPage() => StartLoadingPage();
 
     public void StartLoadingPage()
@@ -146,7 +149,7 @@ public sealed partial class StGame
         TimeAction growing = null!;
         growing = TickManage.DeaultTick.InvokeLoop(_ =>
         {
-            // A bar that was hidden meanwhile is done with.
+            // If the bar was hidden meanwhile, it must not come back.
             if (notice.Element.Active)
                 notice.ShowSlider(filled);
             filled += 0.01f;
@@ -163,27 +166,27 @@ public sealed partial class StGame
         transform_Battle_world = Assets.Pages.Open("Battle_world", Stage.Map, active: false);
     }
 
-    /// <summary>Makes what the next scene needs while this one has time to spare, one thing in a frame.</summary>
+    /// <summary>Prepares parts of the scene that will probably come next, one after the other, while the player is still in this one.</summary>
     private IEnumerator PrepareFor(GameScene next)
     {
         while (_resources is { IsCompleted: false })
             yield return null;
         foreach (var page in (string[])[next.ToString(), "MapPerson", "MapThing", "MapWay"])
         {
-            yield return Wait.Seconds(Leisure);
+            yield return Wait.Seconds(PauseBetweenPreparations);
             if (Assets.Pages.Names.Contains(page))
                 Assets.Pages.Prepare(page);
         }
 
-        yield return Wait.Seconds(Leisure);
+        yield return Wait.Seconds(PauseBetweenPreparations);
         _ = FightTables;
     }
 
-    /// <summary>Pictures and tables are read beside the first film, which shows none of them.</summary>
+    /// <summary>Reads pictures and tables on another thread while the player watches the first film, which needs none of them.</summary>
     [MemberNotNull(nameof(_resources))]
     private void ReadResourcesAhead()
     {
-        var assets = Assets; // this game's, whatever begins meanwhile
+        var assets = Assets; // taken here, since a new game may have begun by the time the other thread runs
         _resources ??= Task.Run(() =>
         {
             // The pictures of the activities are loaded when the player opens their page.
@@ -199,7 +202,7 @@ public sealed partial class StGame
         _left = _scene;
         BeginPassage();
         foreach (var part in _left.Alive()?.Components ?? [])
-            part.StopRoutines(); // else what the page has begun could still ask for a scene, or close the link
+            part.StopRoutines(); // otherwise the old page could still ask for another scene, or close the link
     }
 
     private void Show(GameScene scene)
@@ -207,9 +210,9 @@ public sealed partial class StGame
         _scene?.Destroy();
         if (scene == GameScene.MAIN)
             Assets.Pages.ReleaseLandscapes();
-        Stage.Clock.Scale = 1; // a fight that stood still is over
+        Stage.Clock.Scale = 1; // the fight may have stood still when it was left
         transform_Battle_world.Active = scene == GameScene.Battle;
-        transform_Battle_world.Alpha = 0; // the last fight still stands there, until the page has set up the next one
+        transform_Battle_world.Alpha = 0; // hidden until the page has set up this fight, as the fighters of the last one are still there
         transform_City.Active = scene == GameScene.MAIN;
         _ground.Colour = scene is GameScene.Profile or GameScene.FirstUIforGame or GameScene.Entergame ? Night : Parchment;
         _scene = Assets.Pages.Open(scene.ToString(), Element.Parent!);

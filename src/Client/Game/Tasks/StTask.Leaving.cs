@@ -91,8 +91,9 @@ public sealed partial class StTask
     }
 
     /// <summary>
-    /// Takes from the bag what the task costs. If the bag no longer holds enough of a thing, it is not taken, the log says so, and the task
-    /// ends all the same.
+    /// Takes things from the bag: what the task costs when it is handed in, or what it has handed out when the hero gives it up. Between reaching
+    /// the goal and handing the task in he may have sold or used some of them. A thing of which the bag does not hold enough is left to him then,
+    /// the others are taken, and the task ends all the same.
     /// </summary>
     private static void Take(DataQuest quest, DataQuest.DataHeader goods)
     {

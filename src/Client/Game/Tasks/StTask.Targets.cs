@@ -22,7 +22,10 @@ public sealed partial class StTask
             Finish(target, row);
     });
 
-    /// <summary>The bag has changed. If the hero no longer has enough of a thing, the goal that asks for it is open again.</summary>
+    /// <summary>
+    /// The bag has changed. If the hero no longer has enough of a thing, the goal that asks for it is open again, unless the task could be handed in
+    /// already.
+    /// </summary>
     public void RecountGoods()
     {
         WaitAtGates();

@@ -5,13 +5,15 @@ using static Mofeng.Rules.Tables.DataSkillCollect.DataHeader;
 
 namespace Mofeng.Server.Play.Arts;
 
-/// <summary>Sets of martial arts that give something when all of a set are known.</summary>
+/// <summary>Sets of martial arts. When the hero knows all arts of a set, his attributes rise.</summary>
 internal static class Handbook
 {
-    /// <summary>What sets gave that were finished before anybody noted it, where it was something else than now.</summary>
+    /// <summary>
+    /// What some sets gave in older versions, which did not store it with the role. Only sets that give something else today are listed.
+    /// </summary>
     private static readonly Dictionary<int, string> First = new() { [10] = "37|5" };
 
-    /// <summary>Gives what has become complete and tells the player.</summary>
+    /// <summary>Called after the hero has learned an art. Raises his attributes for each set that is complete now, and tells the game.</summary>
     public static void Check(Player player)
     {
         foreach (var set in ArtSets.Finish(player.Play.FinishedSet, [.. player.Skills.Select(art => art.Serial)], player.Tables))
@@ -23,7 +25,10 @@ internal static class Handbook
         }
     }
 
-    /// <summary>Where a newer game gives something else for a set, whoever has finished it before gets the difference.</summary>
+    /// <summary>
+    /// Called when a role is loaded. If a newer version gives something else for a set that the hero has completed before, his attributes are
+    /// corrected.
+    /// </summary>
     public static void Renew(Player player)
     {
         var noted = player.Play.SetGain.ToDictionary(static gain => gain.Set, static gain => gain.Attr);

@@ -5,8 +5,8 @@ using Mofeng.Server.Slots;
 namespace Mofeng.Server.Play.Tasks;
 
 /// <summary>
-/// Lessons and crafted things are paid with one request and fetched with the next. What was paid and never fetched goes
-/// back by mail.
+/// For a lesson or a crafted thing the game sends two requests: with the first it pays, with the second it asks for what was paid. If the second
+/// never comes, the player gets the payment back by mail.
 /// </summary>
 internal static class Credits
 {
@@ -19,6 +19,7 @@ internal static class Credits
     }
 
     /// <summary>Uses up a payment of exactly this price.</summary>
+    /// <returns>False when the role has not paid it.</returns>
     public static bool Use(Player player, Credit.Types.Kind kind, BpItemBag price)
     {
         ReturnOld(player, OpenSeconds);

@@ -4,7 +4,7 @@ using Msg.Bag;
 
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>What the game gives up on its own account: for tasks, gifts, lessons, crafting and travels.</summary>
+/// <summary>Payments whose reason the game names itself: for tasks, gifts, lessons, crafting and travels.</summary>
 internal static class Payments
 {
     public static ConsumeItemRet Pay(Player player, ConsumeItem request)

@@ -1,6 +1,6 @@
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>Why the game asks for goods, as far as it may.</summary>
+/// <summary>The reasons for which the game may ask for goods, with their numbers in the request.</summary>
 internal enum GrantedFor
 {
     Task = 2,
@@ -12,7 +12,7 @@ internal enum GrantedFor
     Battle = 8,
 }
 
-/// <summary>Why the game gives something up.</summary>
+/// <summary>The reasons for which the game pays, with their numbers in the request.</summary>
 internal enum PaidFor
 {
     Task = 3,

@@ -8,9 +8,6 @@ namespace Mofeng.Server.Play.Tasks;
 
 internal static class TaskRewards
 {
-    /// <summary>A duel in the story, against the head of 云坪. After it a newcomer learns how acupoints are opened.</summary>
-    private const int FirstTrueQi = 10290;
-
     /// <summary>Whether the reward of the task has not been paid yet. If so, it counts as paid from now on.</summary>
     /// <exception cref="Refusal">This task has another reward.</exception>
     public static bool Claim(Player player, int task, int bag)
@@ -25,8 +22,8 @@ internal static class TaskRewards
             return false;
 
         paid.Add(task);
-        if (task == FirstTrueQi && !player.Play.LivedTask.Contains(task))
-            TrueQi.Exhaust(player);
+        if (task == Meridian.LessonTask && !player.Play.LivedTask.Contains(task))
+            TrueQi.Exhaust(player); // so that the pill of this lesson has something to fill up
         Graduate(player, task);
         return true;
     }
