@@ -3,7 +3,10 @@ using System.Diagnostics;
 
 namespace Mofeng.Server;
 
-/// <summary>Tells a fault once a minute. On a full disk each request fails, and telling of it each time would fill what is left.</summary>
+/// <summary>
+/// Writes faults into the log, each kind at most once a minute. On a full disk every request fails, and the log would take the room that is
+/// left.
+/// </summary>
 internal sealed class FaultLog(ILogger log)
 {
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);

@@ -27,7 +27,7 @@ public sealed class GameClock
     /// <summary>The local date and time by which days change.</summary>
     public DateTime Date => GameDate.Of(Now);
 
-    /// <summary>Numbers the days, for counts that begin anew each day.</summary>
+    /// <summary>The number of the present day, for counts that begin anew each day.</summary>
     public int Day => DayOf(Date);
 
     public static int DayOf(DateTime date) => (int)(date.Ticks / TimeSpan.TicksPerDay);

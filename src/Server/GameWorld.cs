@@ -5,7 +5,7 @@ using Mofeng.Server.Store;
 
 namespace Mofeng.Server;
 
-/// <summary>What all handlers share.</summary>
+/// <summary>The settings, tables, clock and connections that all handlers of requests share.</summary>
 public sealed class GameWorld : IDisposable
 {
     private string? _notice;

@@ -19,7 +19,7 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
     private readonly PeriodicTimer _timer = new(TimeSpan.FromSeconds(0.25));
     private Task _watching = Task.CompletedTask;
 
-    /// <summary>What the clock has shown at the last look.</summary>
+    /// <summary>The time that the clock showed when it was last looked at, in Unix seconds.</summary>
     private long _seen;
 
     public void Start()

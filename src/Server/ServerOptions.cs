@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Mofeng.Server;
 
-/// <summary>What the server is told when it is started.</summary>
+/// <summary>The options with which the server was started.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Where the database lies.</summary>
+    /// <summary>The folder of the database.</summary>
     public required string Data { get; init; }
 
     /// <summary>The built content that clients fetch. Its folder "tables" is the usual place of the tables.</summary>
@@ -23,7 +23,7 @@ public sealed record ServerOptions
     /// <summary>What the game's clock shows at the start; null for the computer's time.</summary>
     public DateTime? Date { get; init; }
 
-    /// <summary>With the same number here, draws and other chances come out the same in each run; null leaves them to chance.</summary>
+    /// <summary>A number for the dice: with the same number, all draws and chances come out the same in each run. Null for real chance.</summary>
     public int? Luck { get; init; }
 
     /// <summary>
@@ -32,7 +32,7 @@ public sealed record ServerOptions
     /// </summary>
     public bool WithParent { get; init; }
 
-    /// <summary>How often a password is hashed.</summary>
+    /// <summary>How many rounds of hashing a password goes through. The more rounds, the longer it takes to try out passwords.</summary>
     internal int PasswordRounds { get; init; } = 600_000;
 
     /// <exception cref="FormatException">An argument is unknown or lacks its value. The message says which.</exception>

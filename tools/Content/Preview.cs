@@ -30,7 +30,7 @@ public static class Preview
         Maps(folder, only);
     }
 
-    /// <summary>All pieces on one sheet of paper, each with its name.</summary>
+    /// <summary>Paints all pictures of the interface on one sheet of paper, each with its name.</summary>
     private static void Interface(string folder)
     {
         using var sheet = Paper.Ground(1920, 1900);

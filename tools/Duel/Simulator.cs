@@ -15,7 +15,7 @@ public sealed class Simulator(FightTables fights, GameTables tables)
 
     private const int Health = 21, Force = 23, Defence = 24, Inner = 30;
 
-    /// <summary>Also force, defence and inner power.</summary>
+    /// <summary>The attributes that change when an opponent is made stronger or weaker as a whole.</summary>
     private static readonly int[] Grown = [Health, Force, Defence, Inner];
 
     /// <param name="hand">The player who chooses the hero's cards; null for auto-fight.</param>
@@ -84,10 +84,10 @@ public sealed class Simulator(FightTables fights, GameTables tables)
         }
     }
 
-    /// <summary>The same person, stronger or weaker as a whole.</summary>
+    /// <summary>Makes the same person stronger or weaker as a whole.</summary>
     public static Contestant Times(Contestant foe, double factor) => Times(foe, factor, Grown);
 
-    /// <summary>The same person with more health, harder blows or a better guard.</summary>
+    /// <summary>Makes the same person with more health, harder blows or a better guard.</summary>
     public static Contestant Shape(Contestant foe, double health, double blows, double guard) =>
         Times(Times(Times(foe, health, Health), blows, Force, Inner), guard, Defence);
 

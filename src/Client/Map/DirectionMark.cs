@@ -21,7 +21,7 @@ public sealed class DirectionMark : Graphic
     [Setting]
     public Vector2 Stroke { get; set; } = new(24, 9);
 
-    /// <summary>The strokes of the tip lie at this angle.</summary>
+    /// <summary>In degrees: the angle between the direction of the mark and each of the two strokes that form its tip.</summary>
     [Setting]
     public float Spread { get; set; } = 32;
 

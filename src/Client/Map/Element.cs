@@ -1,4 +1,4 @@
-// In this folder the name hides the engine's own <c>Element</c>, so the game uses the name Cell for it.
+// The class Element of this folder hides the engine's own Element. So the game calls the class of this folder Cell.
 global using Cell = Mofeng.Client.Map.Element;
 using Mofeng.Client.Game;
 

@@ -21,6 +21,9 @@ public sealed class GameCamera : Component
     /// </summary>
     private const float HighestLook = 2.9f;
 
+    /// <summary>
+    /// In map units, to each side and downwards. While the hero is no further than this from the middle of the view, the view stands still.
+    /// </summary>
     private static readonly Vector2 DeadZone = new(3, 1);
 
     /// <summary>In map units. On a long walk the hero gets no further away from the middle, so that the player sees where he goes.</summary>
@@ -89,7 +92,7 @@ public sealed class GameCamera : Component
     private void Look()
     {
         var place = _ground.KeepInView(_seen, Stage.CanvasSize / Camera.PixelsPerUnit);
-        // By whole pixels, or fine lines and letters would tremble.
+        // the view moves by whole pixels, or fine lines and letters would tremble
         var pixels = Camera.PixelsPerUnit * CanvasView.For(Stage.Host.WindowSize).Scale;
         Stage.Camera.Position = new Vector2(MathF.Round(place.X * pixels), MathF.Round(place.Y * pixels)) / pixels;
     }

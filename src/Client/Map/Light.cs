@@ -11,10 +11,13 @@ public sealed class Light
     /// <summary>People take this share of the light's colour. With all of it their clothes would lose their own, by which the player knows them.</summary>
     private const float Taken = 0.4f;
 
-    /// <summary>In map units: a figure takes the light at so far to its left and to its right.</summary>
+    /// <summary>In map units: how far to the left and right of a figure's middle the light on its two sides is measured.</summary>
     private const float Side = 0.5f;
 
-    /// <summary>Share of the difference that a figure takes on with each calm picture, when it walks into another light or night falls.</summary>
+    /// <summary>
+    /// When the light on a figure changes, its colour moves by this share of the difference with each calm picture, so eight times a
+    /// second.
+    /// </summary>
     private const float Pace = 0.35f;
 
     private static readonly Rgba Warm = new(255, 234, 202);
@@ -22,7 +25,7 @@ public sealed class Light
     private readonly List<Lamp> _lamps = [];
     private Rgba _hour = Rgba.White;
 
-    /// <summary>The colour of the air.</summary>
+    /// <summary>The colour that the present hour gives to everything; white by day.</summary>
     public Rgba Air { get; private set; } = Rgba.White;
 
     /// <summary>How far to the side of the landscape's middle the sun, the moon or the brightest lamp stands; null where none is seen.</summary>

@@ -13,7 +13,7 @@ public sealed class MapGround : Graphic
 
     private readonly List<Tile> _tiles = [];
 
-    /// <summary>The picture's upper right corner; the lower left one is the margin.</summary>
+    /// <summary>In map units: the upper right corner of the painted ground. The lower left one is <see cref="Margin"/>.</summary>
     private Vector2 _corner;
 
     /// <summary>In map units. A tile is unpacked when the view is so near, so that it is there before the hero needs it.</summary>
@@ -46,8 +46,8 @@ public sealed class MapGround : Graphic
     }
 
     /// <summary>
-    /// Tiles are fetched before the picture is painted. To fetch one may give the textures of others back, and quads that already use them
-    /// would show whatever is loaded in their place.
+    /// Fetches tiles before the ground is painted. Fetching a tile may free the textures of others. If that happened while the ground is
+    /// painted, the parts that are painted already would show a wrong picture.
     /// </summary>
     protected override void LateFrame()
     {

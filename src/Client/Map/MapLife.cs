@@ -24,7 +24,9 @@ public sealed class MapLife : Graphic
     /// <summary>Before the number of a line in a talk: the new hour, or the new look of a person, begins when that line is said.</summary>
     public const char Line = '@';
 
-    /// <summary>In calm pictures: how long a wave comes and goes, or a puff of smoke rises until it is gone.</summary>
+    /// <summary>
+    /// In calm pictures, of which there are eight a second: how long a wave comes and goes, or a puff of smoke rises until it is gone.
+    /// </summary>
     private const int PicturesInWave = 32;
 
     private const int Puffs = 4;

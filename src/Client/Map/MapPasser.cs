@@ -17,12 +17,12 @@ public sealed class MapPasser : Component, IPointerClick
     /// <summary>His looks begin at this number in people.csv.</summary>
     private const int FirstLook = 30001;
 
-    /// <summary>In map units for each calm picture.</summary>
+    /// <summary>In map units for each calm picture, of which there are eight a second.</summary>
     private const float Pace = 0.16f;
 
     private const float WaitingDistance = 1.3f;
 
-    /// <summary>In calm pictures: so long he stands at each end of his way.</summary>
+    /// <summary>In calm pictures, of which there are eight a second: how long he stands at each end of his way.</summary>
     private const int Rest = 30;
 
     /// <summary>For each look, the name shown when he talks, and what he says to the hero.</summary>

@@ -15,7 +15,7 @@ public sealed partial class MyAStar
     /// <summary>Where the followed task asks for another task to be finished, the arrow leads to that one, which is kept here.</summary>
     private BpTask? _through;
 
-    /// <summary>The cell at which the mark was last told to point.</summary>
+    /// <summary>The cell to which the arrow was last told to point.</summary>
     private (int x, int y)? _aim;
 
     private int _followed, _marked;
@@ -25,7 +25,7 @@ public sealed partial class MyAStar
 
     public void HideeDirection() => transform_player_direction.Active = false;
 
-    /// <summary>The cell on this map to which the mark leads; null when it does not show.</summary>
+    /// <summary>The cell on this map to which the arrow points; null when it is hidden.</summary>
     public Cell? Aim => transform_player_direction.Active && _aim is { } cell ? CellAt(cell.x, cell.y) : null;
 
     public void UpdateDirection(BpTask? task)

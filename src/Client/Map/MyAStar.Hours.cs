@@ -57,7 +57,7 @@ public sealed partial class MyAStar
         ShowLife();
     }
 
-    /// <summary>Shows people, hero and hour as the story wants them now. To be called when it has gone on.</summary>
+    /// <summary>Shows people, hero and hour as the story wants them now. Called whenever the story has gone on.</summary>
     private void KeepScene()
     {
         foreach (var cell in PeopledCells)

@@ -7,7 +7,10 @@ using static Mofeng.Rules.Tables.DataMap.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Ways onto a map. When the call returns, the map is complete; only the cover over it is taken down later.</summary>
+/// <summary>
+/// The hero comes onto a map. When one of the methods <c>Init</c> returns, the map is complete, and only the sheet with its name still has
+/// to go.
+/// </summary>
 public sealed partial class MyAStar
 {
     /// <summary>Cells at the edges on which the hero cannot stand: columns at each side, rows above and below.</summary>

@@ -34,7 +34,7 @@ public sealed partial class MyAStar
     /// </summary>
     private bool _isKeptOut;
 
-    /// <summary>Takes away who stands on a cell, for instance a plant that has been picked.</summary>
+    /// <summary>Removes a person or thing from its cell, for instance a plant that has been picked.</summary>
     public void DestroyGrid(Cell element, DataNPC row)
     {
         if (element.CurrentNpc is not { } npc || row.GetData(DataNPC.DataHeader.SERIAL) != KeyOf(npc.CfgId))

@@ -82,7 +82,7 @@ public sealed partial class MyAStar
         bool StandsFree(Cell cell, List<Cell> drawn) =>
             !standing.Contains((cell.x, cell.y - 1)) && !drawn.Exists(other => (other.x, other.y) == (cell.x, cell.y - 1));
 
-        // Of cells that lie one above the other only every second can be taken, or people would hide each other.
+        // Of several cells in one column, people can stand only on every second one, or they would hide each other.
         static int Apart(IEnumerable<Cell> cells) => cells.GroupBy(static cell => cell.x).Sum(static row => (row.Count() + 1) / 2);
     }
 
@@ -109,7 +109,10 @@ public sealed partial class MyAStar
         return (reached, others);
     }
 
-    /// <summary>The same kind of opponent may stand in several places, so its copies are numbered through over all of them.</summary>
+    /// <summary>
+    /// The same kind of opponent may stand in several areas, also of different maps. Its copies are numbered on from one area to the next,
+    /// and this is the first number for this area.
+    /// </summary>
     private static int FirstCopy(DataMapEvent place)
     {
         var copy = 0;

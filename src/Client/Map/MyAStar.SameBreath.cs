@@ -16,7 +16,7 @@ public sealed partial class MyAStar
     /// </summary>
     private readonly List<string> _cast = [];
 
-    /// <summary>Map events of people who have come since then. Their conditions are checked as usual.</summary>
+    /// <summary>The map events of people who have come since the task was handed in. Their conditions are checked as usual.</summary>
     private readonly HashSet<string> _joined = [];
 
     /// <summary>The task that was handed in during this talk. Until the next talk is over, conditions of the map still read it as "to be handed in".</summary>

@@ -17,6 +17,7 @@ public sealed partial class MyAStar
 
     private const int Nearby = 3;
 
+    /// <summary>In seconds: how long a person takes to appear, and how long after him the next one begins to.</summary>
     private const float Step = 0.35f, Following = 0.22f;
 
     private readonly Dictionary<MapPerson, Vector2> _called = [];

@@ -4,7 +4,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>From a tapped cell to the way there.</summary>
+/// <summary>Finds the way to a cell that the player has tapped.</summary>
 public sealed partial class MyAStar
 {
     [Part("Floor")] private readonly MapFloor _floor = null!;

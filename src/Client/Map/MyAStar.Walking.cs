@@ -7,7 +7,7 @@ namespace Mofeng.Client.Map;
 /// <summary>The hero's steps from cell to cell: along a way that was tapped, or in the direction of a key or the direction pad.</summary>
 public sealed partial class MyAStar
 {
-    /// <summary>In map units for each fixed step; ten in a second.</summary>
+    /// <summary>In map units: how far the hero walks in one fixed step. In a second he walks ten units.</summary>
     private const float Pace = 10 * (float)Clock.FixedStep;
 
     /// <summary>A cell is six paces wide. This is the tolerance for rounding errors when they are added.</summary>

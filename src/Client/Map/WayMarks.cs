@@ -16,7 +16,7 @@ public sealed class WayMarks : Graphic
     [Setting]
     public Vector2 Dash { get; set; } = new(0.2f, 0.06f);
 
-    /// <summary>From the middle of one dash to that of the next.</summary>
+    /// <summary>In map units: how far the middle of one dash is from that of the next.</summary>
     [Setting]
     public float Distance { get; set; } = 0.3f;
 

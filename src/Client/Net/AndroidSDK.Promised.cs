@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Net;
 
-// The game does without these names. Pages that are written elsewhere may count on them.
+// The game itself uses none of these members. They are kept for pages that are written outside this repository.
 public sealed partial class AndroidSDK
 {
     public Action<string>? OnShareResult, OnExchangeGift, OnStartGame;

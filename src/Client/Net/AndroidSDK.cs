@@ -51,7 +51,7 @@ public sealed partial class AndroidSDK : Component
     public void Pay(string serverid, string servername, string roleid, string rolename, int amount, string cpProductID, string callbackInfo, string notifyUrl) =>
         Call("Pay", new { serverid, servername, roleid, rolename, amount = amount * 100, cpProductID, callbackInfo, notifyUrl });
 
-    /// <summary>Called by the channel.</summary>
+    /// <summary>Called by the distributor with its answer.</summary>
     public void LoginCallBack(string json) => Answer(OnLogin, json);
 
     /// <inheritdoc cref="LoginCallBack"/>

@@ -11,7 +11,7 @@ internal sealed record Arrival(GS2C Message, Request? Request)
 
     public bool IsBooked { get; set; }
 
-    /// <summary>Some refusals stand only in the envelope. They are copied into the reply, since all pages look there.</summary>
+    /// <summary>Some refusals stand only in the envelope, the outer message. They are copied into the reply, since all pages look there.</summary>
     private static GS2C TakeRefusal(GS2C message)
     {
         if (message.Result == ResultType.Failed && MessageFields<GS2C>.ByNumber.GetValueOrDefault(message.Field)?.GetValue(message) is { } reply

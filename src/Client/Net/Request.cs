@@ -87,8 +87,8 @@ internal sealed record Request(int Slot, byte[] Frame)
         C2GS.ReceiptTaskFieldNumber or C2GS.FinishTaskFieldNumber or C2GS.UnsealPopularityFieldNumber;
 
     /// <summary>
-    /// It costs the hero nothing, and is sent on the way back from a page: a player who goes back through several pages presses quickly.
-    /// A double click sends any other request once.
+    /// The request costs the hero nothing. Such requests are also sent when the player goes back through several pages with quick presses,
+    /// so no press is ignored after them. After any other request the second press of a double click is.
     /// </summary>
     public bool IsFree => IsQuiet || Slot is
         C2GS.ChangeTaoLuFieldNumber or C2GS.GetClimbingTowerListFieldNumber or C2GS.QueryZhenQiZhiFieldNumber;

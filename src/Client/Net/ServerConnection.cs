@@ -66,7 +66,7 @@ internal sealed class ServerConnection
         return frame;
     }
 
-    /// <summary>The first of several requests that stand one behind the other; empty when it is not complete.</summary>
+    /// <summary>The first of several requests that were written one after the other; empty when it is not complete.</summary>
     public static ReadOnlySpan<byte> FirstFrame(ReadOnlySpan<byte> frames) =>
         frames.Length > Head && Head + BinaryPrimitives.ReadUInt16BigEndian(frames) is var end && end <= frames.Length ? frames[..end] : [];
 
@@ -123,7 +123,7 @@ internal sealed class ServerConnection
         }
         catch (Exception failure) when (failure is IOException or ObjectDisposedException or SocketException)
         {
-            // Every connection ends with one of these.
+            // every connection ends with one of these exceptions
         }
 
         Close();

@@ -30,7 +30,7 @@ public sealed partial class StNetworkController
     }
 
     /// <summary>
-    /// Sends a request. While the link is down it waits: <see cref="SendAgain"/> knows which ones may still go out.
+    /// Sends a request. While the connection is down the request waits, and <see cref="SendAgain"/> decides whether it is still sent.
     /// </summary>
     /// <param name="message">The request.</param>
     /// <param name="about">What it is about: <see cref="About{T}"/> gives it back with the answer.</param>

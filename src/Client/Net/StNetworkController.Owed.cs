@@ -28,8 +28,8 @@ public sealed partial class StNetworkController
     private double? _paidAt;
 
     /// <summary>
-    /// Changes the role and asks the server for what belongs to it. However suddenly the game ends, there is either all of it or
-    /// nothing.
+    /// Runs an action that changes the role and sends the requests that belong to the change. The role is saved with these requests before
+    /// they go out. So if the game ends suddenly, either all of it has happened or nothing.
     /// </summary>
     public void Together(Action deed)
     {

@@ -26,7 +26,8 @@ public sealed partial class StNetworkController
     }
 
     /// <summary>
-    /// Sends them again one at a time, oldest first: the server refuses the reward of a fight for good if it has not heard of the fight.
+    /// Sends the requests again that the server could not carry out, one at a time and the oldest first: the server refuses the reward of a
+    /// fight for good if it has not heard of the fight.
     /// </summary>
     private void AskForUndone()
     {

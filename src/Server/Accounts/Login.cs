@@ -19,7 +19,7 @@ internal static class Login
             : throw Refusal.Invalid;
     }
 
-    /// <summary>What the game needs to know of a login.</summary>
+    /// <summary>Puts together what the game needs to know about its login.</summary>
     public static LoginRet Describe(Caller caller, Session session) => new()
     {
         LoginUid = session.Login,
@@ -90,7 +90,8 @@ internal static class Login
                 return Describe(caller, session);
             });
             caller.Exchange.Finish();
-            reply.Reason = world.TakeNotice() ?? ""; // this server may have repaired the save that the one before it fell over
+            // the server before this one may have stopped because of a damaged saved game, which this one has repaired
+            reply.Reason = world.TakeNotice() ?? "";
             return reply;
         }
     }

@@ -125,7 +125,7 @@ internal static class ActivityList
         return days.Concat(goals);
     }
 
-    /// <summary>The cumulative rewards of the sign-in stand behind its days.</summary>
+    /// <summary>The number of the reward for signing in on so many days. It is above 100, since the single days have the numbers 1 to 31.</summary>
     public static int GoalId(int days) => 100 + days;
 
     private static DetailStatus Status(ActivityProgress progress, int step) =>

@@ -4,7 +4,7 @@ using Msg.Aim;
 
 namespace Mofeng.Server.Activities;
 
-/// <summary>What the player does and activities count. When the count is high enough for a step, its reward can be claimed.</summary>
+/// <summary>Counts what the player does for the activities. When a count is high enough for a step, its reward can be claimed.</summary>
 internal static class Deeds
 {
     /// <summary>The player is here today. Called whenever a role is entered, and at midnight; each day counts once.</summary>
@@ -35,7 +35,7 @@ internal static class Deeds
         }
     }
 
-    /// <summary>The hero has come to a place for the first time, which is named by its first map.</summary>
+    /// <summary>The hero has come to a place for the first time. The game names the place by its first map.</summary>
     public static void Visited(Player player, params IReadOnlyCollection<int> maps)
     {
         if (ActivityList.Running(player, ActivityConditionType.MapActive).FirstOrDefault() is { } row)

@@ -16,8 +16,8 @@ public sealed class Connection
     private const int MostWaiting = 64;
 
     /// <summary>
-    /// In bytes: the longest message before a login, which itself has some hundred. If a web page makes the player's browser connect here,
-    /// the first letters are read as a length of many thousands, and the connection is closed.
+    /// In bytes: the longest message that is accepted before the login. A login has some hundred. If a web page makes the player's browser
+    /// connect here, the first letters are read as a length of many thousands, and the connection is closed.
     /// </summary>
     private const int LongestOfStrangers = 4096;
 
@@ -41,7 +41,7 @@ public sealed class Connection
     internal string Device { get; private set; } = "";
 
     /// <summary>
-    /// The requests that may come a second time: they were answered, but the reply may have been lost with the connection before this one.
+    /// The role to which the last upload belonged. A long upload comes in several messages, of which only the first one names the role.
     /// </summary>
     internal int? Uploading { get; set; }
 

@@ -10,7 +10,7 @@ public sealed class Connections(GameWorld world)
     private readonly Desk _desk = new(world);
     private readonly ConcurrentDictionary<Connection, byte> _all = [];
 
-    /// <summary>By role: when its last connection, which has ended, last received something.</summary>
+    /// <summary>For each role whose last connection has ended: when that connection last received something.</summary>
     private readonly ConcurrentDictionary<int, DateTimeOffset> _left = [];
 
     internal IEnumerable<Connection> All => _all.Keys;

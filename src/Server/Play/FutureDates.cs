@@ -45,7 +45,10 @@ internal static class FutureDates
             record.ComingDay.Remove(over);
     }
 
-    /// <summary>One record of a day out of several: of each count the highest, so that nothing can be used a second time.</summary>
+    /// <summary>
+    /// Makes one record for today out of those of several days. Of each count it takes the highest, so that nothing can be used a second
+    /// time.
+    /// </summary>
     public static DayRecord Together(int today, params IEnumerable<DayRecord?> days)
     {
         var sum = new DayRecord();

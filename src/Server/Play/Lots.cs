@@ -4,7 +4,10 @@ namespace Mofeng.Server.Play;
 
 internal static class Lots
 {
-    /// <summary>Draws one of several entries by the weight that each names in one of its parts.</summary>
+    /// <summary>
+    /// Draws one of several entries by lot. The part with the number <paramref name="weight"/> says how likely each entry is, compared with
+    /// the others.
+    /// </summary>
     public static Entry? Draw(IEnumerable<Entry> entries, int weight, Random random)
     {
         var lots = entries.Where(entry => entry.Int(weight) > 0).ToList();

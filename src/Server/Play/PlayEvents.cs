@@ -12,7 +12,7 @@ namespace Mofeng.Server.Play;
 /// </summary>
 internal static class PlayEvents
 {
-    /// <summary>A role is entered, before its bundle is made.</summary>
+    /// <summary>Called when a role is entered, before its data goes to the game.</summary>
     public static void Entered(Player player)
     {
         OpenFight.CallOff(player);
@@ -22,10 +22,13 @@ internal static class PlayEvents
         DayBegan(player);
     }
 
-    /// <summary>Midnight passed, or may have passed while the role was not in play.</summary>
+    /// <summary>Called at midnight, and when a role is entered, since midnight may have passed before.</summary>
     public static void DayBegan(Player player) => Contests.SendPrize(player);
 
-    /// <summary>The story begins anew, and its tasks pay again. Only experience is not paid a second time, or it would soon buy all lessons.</summary>
+    /// <summary>
+    /// Called when the hero begins a new life. The story begins anew, and its tasks pay again. Only experience is not paid a second time,
+    /// or it would soon buy all lessons.
+    /// </summary>
     public static void Reborn(Player player)
     {
         player.Play.LivedTask.AddRange(player.Play.PaidTask.Except(player.Play.LivedTask).ToList());

@@ -35,12 +35,17 @@ internal static class Orders
     public static void Deliver(Database database, string id) =>
         database.Execute("UPDATE orders SET state = $1 WHERE id = $2", (int)State.Delivered, id);
 
-    /// <summary>When the role opened the latest order for this product that was delivered; null if there is none since then.</summary>
+    /// <summary>
+    /// When the role opened its latest delivered order for this product; null if it has opened none after <paramref name="since"/>.
+    /// </summary>
     public static long? LastDelivered(Database database, int role, int product, long since) => database.Read<long?>(
         "SELECT opened FROM orders WHERE role = $1 AND product = $2 AND state = $3 AND opened > $4 ORDER BY opened DESC LIMIT 1",
         static row => row.GetInt64(0), role, product, (int)State.Delivered, since).FirstOrDefault();
 
-    /// <summary>Moves orders that were opened after a time to another.</summary>
+    /// <summary>
+    /// Sets the time of all orders that were opened later than <paramref name="after"/> to <paramref name="to"/>. Used when the clock was
+    /// set back.
+    /// </summary>
     public static void Move(Database database, int role, long after, long to) =>
         database.Execute("UPDATE orders SET opened = $1 WHERE role = $2 AND opened > $3", to, role, after);
 

@@ -14,7 +14,7 @@ internal static class Bundles
 {
     private const int Large = 50_000;
 
-    /// <summary>A role just created.</summary>
+    /// <summary>The data of a role that was just created.</summary>
     public static ClientData New(Player player) => new()
     {
         Field = SyncDataField.BpUser,
@@ -26,7 +26,7 @@ internal static class Bundles
     /// <summary>What the server decides; the rest lies in the files of the player's own machine.</summary>
     public static ClientData Part(Player player) => With(player, SyncDataField.Part);
 
-    /// <summary>The same after a lost connection. The game still runs and has the rest in memory.</summary>
+    /// <summary>Sent to a game that has lost its connection and still runs: it has the player's own files in memory.</summary>
     public static ClientData Returned(Player player) => Owned(player, SyncDataField.Part);
 
     public static ClientData Reborn(Player player) => With(player, SyncDataField.ResetTask);
@@ -73,12 +73,12 @@ internal static class Bundles
         bundle.Reward = new() { RewardCount = Mails.Waiting(player).Count };
         bundle.PlayerDataInfo = new() { Popularity = new() { PopularityInfo = { player.Record.Prestige } } };
 
-        // The count of waiting mails tells of the new ones, too.
+        // The game gets the number of all waiting mails here, so it needs no message about the new ones.
         player.Exchange.NewMails = 0;
         return bundle;
     }
 
-    /// <summary>What changes with a new day.</summary>
+    /// <summary>The data that is different on each day.</summary>
     public static ClientData Today(Player player)
     {
         var today = player.Today;

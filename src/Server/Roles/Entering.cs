@@ -12,7 +12,7 @@ namespace Mofeng.Server.Roles;
 
 internal static class Entering
 {
-    /// <summary>Begins to play a role. Later messages of this connection are its own.</summary>
+    /// <summary>Begins to play a role. From now on the requests of this connection are for this role.</summary>
     /// <param name="repeats">What the game may ask for again because it ended before the answer came.</param>
     public static void Begin(Player player, string device, Repeats? repeats = null)
     {

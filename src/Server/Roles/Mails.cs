@@ -22,7 +22,7 @@ public static class Mails
     public const string Contest = "contest";
     public const string Missed = "missed";
 
-    /// <summary>Sends the letter with this key and what its own bag holds.</summary>
+    /// <summary>Sends the letter with this key. It holds the goods that the mail table names for it.</summary>
     public static void Send(Player player, string key)
     {
         var row = player.World.ServerTables.Mail.GetValueOrDefault(key);

@@ -17,7 +17,7 @@ internal static class RoleList
     public static int Count(Database database, Session session) => database.Read(
         "SELECT count(*) FROM role WHERE account = $1 AND server = $2", row => row.GetInt32(0), session.Account, session.Server)[0];
 
-    /// <summary>The one played last comes first: the game offers that one.</summary>
+    /// <summary>The roles of an account. The one that was played last comes first, since the game offers that one to the player.</summary>
     public static IEnumerable<LoginRoleInfo> Of(Database database, Session session) => database.Read(
             """
             SELECT data FROM role JOIN record ON record.role = role.id AND kind = 'user'

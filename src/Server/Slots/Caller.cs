@@ -4,7 +4,7 @@ using Mofeng.Server.Link;
 
 namespace Mofeng.Server.Slots;
 
-/// <summary>The game that has sent a request, for as long as it is answered, and what the handler may use.</summary>
+/// <summary>The game that has sent a request, with all that the handler may use. It exists only until the request is answered.</summary>
 public class Caller
 {
     private readonly Exchange _exchange;
@@ -27,7 +27,7 @@ public class Caller
     internal Connection Connection => _exchange.Connection;
 }
 
-/// <summary>What a request does besides its reply.</summary>
+/// <summary>Everything that a request causes besides its reply: further messages, changed roles, and changes outside the database.</summary>
 internal sealed class Exchange(GameWorld world, Connection connection)
 {
     public GameWorld World => world;

@@ -20,7 +20,7 @@ public static class Envelope
         return envelope;
     }
 
-    /// <summary>A reply that says no. Kinds without a place for the reason come back empty.</summary>
+    /// <summary>Makes the reply that refuses a request. If this kind of reply has no field for the reason, the reason is left out.</summary>
     public static GS2C Refused(Type reply, IMessage request, string reason)
     {
         var payload = (IMessage)Activator.CreateInstance(reply)!;

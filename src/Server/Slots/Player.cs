@@ -41,7 +41,10 @@ public sealed class Player : Member
     public RoleRecord Record => _record.Value;
     public PlayRecord Play => _play.Value;
 
-    /// <summary>The counts of this day.</summary>
+    /// <summary>
+    /// What the role has done today. On a new day all counts begin at 0. If the clock was ahead and was set back, those of the later day
+    /// count for today.
+    /// </summary>
     public DayRecord Today
     {
         get

@@ -27,6 +27,6 @@ internal static class SlotTable
         new(MonthCards.Claim),
     ];
 
-    /// <summary>By their numbers, whatever the order of the lists.</summary>
+    /// <summary>All slots, sorted by their numbers.</summary>
     public static readonly Slot[] All = [.. Roles.Concat(PlaySlots.All).Concat(TownSlots.All).OrderBy(slot => slot.Number)];
 }

@@ -8,7 +8,7 @@ internal sealed class Record<T>(Database database, int role, string kind) : IRec
     private byte[]? _stored;
     private T? _value;
 
-    /// <summary>Setting the value saves reading the old one.</summary>
+    /// <summary>If a new value is set before the old one was asked for, the old one is never read from the database.</summary>
     public T Value { get => _value ??= Load(); set => _value = value; }
 
     public void Save()

@@ -38,8 +38,8 @@ internal static class Salvage
     }
 
     /// <summary>
-    /// The records of a role fit together: money in one of them was paid for goods that have left another. So a role that has lost one of
-    /// them comes from the older copy, and only what is missing there as well is taken from wherever it is sound.
+    /// The records of a role fit together: money in one of them was paid for goods that have left another. So if a role has lost one of its
+    /// records, all of them are taken from the older copy. Only a record that is missing there, too, is taken from the newer one.
     /// </summary>
     private static void FillRecords(SqliteConnection target, List<Rows> sources)
     {

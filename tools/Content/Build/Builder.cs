@@ -23,7 +23,7 @@ public sealed class Builder(string output)
     public int Written => _written;
 
     /// <param name="tell">Hears every few seconds how many archives are written, how many there are to write, and when it will be over.</param>
-    /// <param name="stop">Breaks it off.</param>
+    /// <param name="stop">Stops the build.</param>
     public void Build(IReadOnlyList<Product> products, Action<int, int, TimeSpan?>? tell = null, CancellationToken stop = default)
     {
         Directory.CreateDirectory(output);

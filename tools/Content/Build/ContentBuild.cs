@@ -87,7 +87,7 @@ public sealed class ContentBuild(string source, string output)
         new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
         foreach (var fault in GroundCheck.Run(content.Grounds))
             Complain(fault);
-        // A map and its hours share a drawing, and what is wrong in it.
+        // A map and its other hours have the same drawing, and so the same faults, which are reported once.
         foreach (var fault in content.Maps.SelectMany(static map => MapCheck.Faults(map.Source)).Distinct())
             Complain($"{Path.Combine(source, "maps", fault.File)}:{fault.Row}:{fault.Column}: {fault.Text}");
     }

@@ -69,7 +69,7 @@ public sealed class ContentSources(string folder)
 
     public IReadOnlyList<PersonArt> People => field ??= PeoplePainter.All(Path.Combine(folder, "people.csv"));
 
-    /// <summary>People on the map as one scene wants them.</summary>
+    /// <summary>How people and things on the map look in single scenes of the story.</summary>
     public IReadOnlyList<Look> Looks => field ??= PeoplePainter.InScenes(Path.Combine(folder, "people.csv"), Path.Combine(folder, "scenes.csv"),
         row => OriginOf("Mapevent.csv", row) is not null);
 
@@ -77,7 +77,7 @@ public sealed class ContentSources(string folder)
     public IReadOnlyList<Picture> GameIcons => field ??=
     [
         .. Icons(Path.Combine(folder, "icons.csv")),
-        // The mark of those who have nothing to say.
+        // An empty picture, for people who have nothing to say.
         new("im_0", "", () => Sheet.Paint(IconSize, IconSize, _ => { })),
     ];
 
@@ -125,7 +125,7 @@ public sealed class ContentSources(string folder)
             Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", _makers.Musicians, recording)),
     ];
 
-    /// <summary>Asset names of one beginning are loaded together.</summary>
+    /// <summary>Icons whose names begin with the same prefix are in one archive, in the folder that is called like the tag.</summary>
     public static readonly (string Tag, string Prefix)[] IconKinds =
     [
         ("buff", "buff_"), ("atticon", "attr_"), ("itemicon", "item_"), ("npcsubscript", "im_"), ("skillicon", "skill_"),
@@ -133,7 +133,7 @@ public sealed class ContentSources(string folder)
 
     private static bool IsBattlefield(Picture picture) => picture.Name.StartsWith("bf-", StringComparison.Ordinal);
 
-    /// <summary>Where duels are fought, as their writers describe it.</summary>
+    /// <summary>The backgrounds of duels, as <c>content/landscapes</c> describes them.</summary>
     public IEnumerable<Mofeng.Paint.Landscape.Scene> Grounds =>
         Mofeng.Paint.Landscape.Scene.All(Path.Combine(folder, "landscapes")).Where(static ground => ground.Name.StartsWith("bf-", StringComparison.Ordinal));
 
@@ -141,7 +141,7 @@ public sealed class ContentSources(string folder)
     private Product Alone(string tag, string painters, Picture picture) =>
         Product.OfPictures($"{tag}/{picture.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters(painters), [picture]);
 
-    /// <summary>What stirs on the maps: its pictures, and for each map where they are.</summary>
+    /// <summary>The archive with everything that moves on the maps: the pictures, and for each map the places where they are.</summary>
     private Product Moving()
     {
         var pictures = Product.OfPictures(MapLife.Pictures, null, _makers.Painters("Maps"), Stirring.Pictures);
@@ -173,7 +173,10 @@ public sealed class ContentSources(string folder)
         .Where(line => line.Replace("$", "").Contains(words)).Select(static line => line.Split(',')[1]).Where(id => id.StartsWith(task, StringComparison.Ordinal))
         .Select(static id => MapLife.Line + id).FirstOrDefault();
 
-    /// <summary>People walk in the streets only while the light is the usual one: at night they stay at home.</summary>
+    /// <summary>
+    /// The people who walk in the streets at another hour of the map. If its light is not that of the day, it is night, and they stay at
+    /// home.
+    /// </summary>
     private string PassersOf(MapSource map) => map.IsHour && map.Light == Maps.First(day => day.Source.Id == map.Seed).Source.Light
         ? string.Concat(map.Things.Where(static thing => thing.Kind == MapThing.Passer).Select(static thing => FormattableString.Invariant($"{thing.Kind} {thing.X} {thing.Y} {thing.Wide}\n")))
         : "";
@@ -189,7 +192,7 @@ public sealed class ContentSources(string folder)
         where hour.IsHour && hour.Seed == id
         select $"hour {(IsAsAlways(hour) ? id : hour.Id)} {Moment.Condition(hour.When, LineOf)} {(hour.Music == "" ? "-" : hour.Music)} {(Landscapes.Any(ground => ground.Name == $"bf-{hour.Id}-1") ? $"bf-{hour.Id}" : "-")}\n");
 
-    /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
+    /// <summary>The archive of an effect: its frames, and under the name of the effect one picture of it.</summary>
     private Product Moving(string tag, Series effect, bool areFew = false) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),
         [new(effect.Name, "", effect.Still), .. effect.Frames.Select(frame => new Picture(frame.Name, "", frame.Paint))], areFew);
 
@@ -199,7 +202,7 @@ public sealed class ContentSources(string folder)
         return Mofeng.Paint.Landscape.Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear, Seconds: scene.Clear ? .02 : .34));
     }
 
-    /// <summary>Lines of asset, outline and colour.</summary>
+    /// <summary>Reads a list of icons. A line has the name of the icon, its outline in the icon set, and its colour.</summary>
     private static IEnumerable<Picture> Icons(string file)
     {
         var number = 0;

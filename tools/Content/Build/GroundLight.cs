@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Mofeng.Content.Build;
 
-/// <summary>Tells the game how fighters are lit on a painted ground, in the words in which maps do.</summary>
+/// <summary>Writes down the light that falls on the fighters before a painted background, in the same form as for the maps.</summary>
 internal static class GroundLight
 {
     /// <summary>Map units across and down the picture behind a duel.</summary>
@@ -31,7 +31,7 @@ internal static class GroundLight
 
     private static float X(Stroke thing) => (thing.Number(0, 50) / 100 - .5f) * Across;
 
-    /// <summary>The colour of the air: that of the horizon, compared with white paper.</summary>
+    /// <summary>The colour that the air gives to everything: that of the horizon, as it would be on white instead of yellowish paper.</summary>
     private static SKColor Air(Mood mood)
     {
         return new(Share(mood.Low.Red, Palette.Paper.Red), Share(mood.Low.Green, Palette.Paper.Green), Share(mood.Low.Blue, Palette.Paper.Blue));

@@ -26,7 +26,7 @@ public sealed class KnownAssets(ContentSources content)
 
     private readonly AnimationSet _movements = Movements(content.Animations);
 
-    // The face that everything is read in; what the brush face lacks is written in this one.
+    // Nearly all texts have this typeface. Characters that the brush typeface lacks are also drawn with it.
     private readonly SKTypeface _face = Packages.Face("@expo-google-fonts/noto-serif-sc/500Medium/NotoSerifSC_500Medium.ttf");
 
     public bool Exists(string kind, string name) => kind switch

@@ -5,8 +5,9 @@ using System.Text.RegularExpressions;
 namespace Mofeng.Content.Build;
 
 /// <summary>
-/// Knows the painters and musicians by their sources. A picture is painted anew when a line of its own painter, or of one that
-/// this one uses, has changed; the others stay as they are. Sources count, not programs: these differ in each folder.
+/// Gives the source code of the painters and musicians, in short form, for the recipes of archives. So a picture is painted anew when the
+/// code of its own painter has changed, or of one that this painter uses, and all others stay as they are. The compiled programs would not
+/// do, since they differ in each folder.
 /// </summary>
 internal sealed partial class Makers(string tools)
 {
@@ -14,7 +15,7 @@ internal sealed partial class Makers(string tools)
         .ToLookup(source => source.Folder, source => source.Text)
         .ToDictionary(folder => folder.Key, folder => string.Join('\n', folder));
 
-    /// <summary>Hundreds of archives ask for the same painters.</summary>
+    /// <summary>Kept because hundreds of archives ask for the same painters.</summary>
     private readonly Dictionary<string, string> _known = [];
 
     public string Musicians => field ??= Key(Sources(Path.Combine(tools, "Sound")).Select(source => source.Text));

@@ -19,7 +19,7 @@ internal static class PagePacker
     /// <summary>In pixels. A painting larger than the window is cut into parts of this size, since only a few of them are seen at a time.</summary>
     private const int PartWidth = 960, PartHeight = 432;
 
-    /// <summary>A picture this large gains nothing from sharing.</summary>
+    /// <summary>In pixels. A picture that is wider or higher than this gets a texture of its own.</summary>
     private const int Alone = 900;
 
     /// <summary>
@@ -28,7 +28,10 @@ internal static class PagePacker
     /// </summary>
     private const int Sizes = 3;
 
-    /// <summary>Each picture's edge is repeated around it: smoothing at its rim must not meet the neighbour, at the smallest size neither.</summary>
+    /// <summary>
+    /// In pixels. The edge of each picture is repeated around it this often, so that smoothing does not mix it with its neighbour, even at
+    /// the smallest size.
+    /// </summary>
     private const int Rim = 1 << (Sizes - 1);
 
     /// <param name="areFew">Only a few of them, or of their parts, are seen at once.</param>

@@ -17,7 +17,7 @@ internal sealed record Painted(Picture What, SKBitmap Pixels)
 
     public bool IsIcon => Math.Max(Width, Height) <= LargestIcon;
 
-    /// <summary>What goes onto the page.</summary>
+    /// <summary>The part of the picture that is stored on the page.</summary>
     public SKRectI Filled { get; private init; } = Pixels.Info.Rect;
 
     /// <summary>Leaves the clear edges out. The picture of a person who lifts his arm is large, but most of it is clear.</summary>

@@ -12,7 +12,10 @@ namespace Mofeng.Content.Build;
 /// <param name="Recipe">Differs whenever the archive would.</param>
 public sealed record Product(string Url, string? Tag, string Recipe, Action<ArchiveWriter> Fill)
 {
-    /// <summary>About how many seconds of one core it takes. The order of work and what is told of it follow from this, nothing else.</summary>
+    /// <summary>
+    /// About how many seconds one core needs for the archive. The order of the work and the reported progress depend on this number, and
+    /// nothing else does.
+    /// </summary>
     public double Work { get; init; }
 
     /// <summary>Work that can be done before the archive is filled, side by side: painting the pictures of a large archive.</summary>

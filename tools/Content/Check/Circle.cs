@@ -2,7 +2,7 @@ namespace Mofeng.Content.Check;
 
 internal static class Circle
 {
-    /// <summary>Whether one comes back to the start by following the ways.</summary>
+    /// <summary>Whether the ways lead from the start back to itself.</summary>
     public static bool Returns(string start, Func<string, IEnumerable<string>> ways) => Through(start, ways) is not null;
 
     /// <summary>The shortest way from the start back to itself, with both ends.</summary>

@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Finds what would break play, before anybody plays it.</summary>
+/// <summary>Finds mistakes in tables and maps that a player would otherwise run into.</summary>
 public static class ContentCheck
 {
     private static readonly Action<GameContent>[] Rules =
@@ -21,7 +21,7 @@ public static class ContentCheck
     /// </param>
     /// <param name="assetExists">
     /// Tells whether there is a picture or sound of a kind and name, such as "itemicon", "item_32001", or whether the kind
-    /// "font" has a character. Without it nothing is asked.
+    /// "font" has a character. Without it, pictures and sounds are not checked.
     /// </param>
     public static IReadOnlyList<Fault> Run(IReadOnlyDictionary<string, string> texts, Func<string, string, bool>? assetExists = null)
     {

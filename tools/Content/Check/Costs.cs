@@ -6,7 +6,7 @@ namespace Mofeng.Content.Check;
 
 /// <summary>For how many coins a thing can be had again and again: bought, picked up for nothing, or made of such things.</summary>
 /// <param name="heaps">Reward bags of places where things can be picked up without end.</param>
-/// <param name="work">What the time for one tap at a heap, or for making one thing, is worth.</param>
+/// <param name="work">In coins: what the time is worth that the hero needs to pick something up from a heap, or to make one thing.</param>
 internal sealed class Costs(GameTables tables, Worth worth, IEnumerable<string> heaps, double work)
 {
     private const string Coins = "1";
@@ -14,13 +14,13 @@ internal sealed class Costs(GameTables tables, Worth worth, IEnumerable<string> 
     private readonly Dictionary<string, double> _prices = Prices(tables, heaps, work);
     private readonly Dictionary<string, double?> _known = [];
 
-    /// <returns>Null for a thing that comes only now and then.</returns>
+    /// <returns>The price in coins; null for a thing that comes only now and then.</returns>
     public double? Of(string thing)
     {
         if (_known.TryGetValue(thing, out var known))
             return known;
         double? bought = _prices.TryGetValue(thing, out var price) ? price : null;
-        _known[thing] = bought; // a thing that is made of itself
+        _known[thing] = bought; // for now: a recipe may lead back to the thing itself
         var recipe = ListCell.Entries(tables.data_item.TryGetValue(thing, out var item) ? item.GetData(DataItem.DataHeader.recipe)
             : tables.data_equipment.TryGetValue(thing, out var piece) ? piece.GetData(DataEquipment.DataHeader.RECIPE) : "");
         // A material that cannot be bought counts with the price at which it could be sold.

@@ -62,7 +62,7 @@ internal sealed class Givers
     /// <summary>The name under which things are found that the shops of all schools sell.</summary>
     public const string Stores = "各派库房";
 
-    /// <summary>The names in a text. One that is part of a longer one there is not meant.</summary>
+    /// <summary>The names that a text mentions. A name that stands there only as a part of a longer name is left out.</summary>
     public IReadOnlyList<string> NamedIn(string text)
     {
         var found = _byName.Keys.Where(name => text.Contains(name, StringComparison.Ordinal)).ToList();

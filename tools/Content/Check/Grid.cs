@@ -48,7 +48,7 @@ internal sealed class Grid
 
     private string this[(int X, int Y) cell] => _rows[Height - cell.Y][cell.X - 1];
 
-    /// <summary>In the order of the signs of a cell.</summary>
+    /// <summary>The neighbours of a cell: above, below, left and right, as the four digits of a cell stand for its sides.</summary>
     public static (int X, int Y)[] Around((int X, int Y) cell) =>
         [(cell.X, cell.Y + 1), (cell.X, cell.Y - 1), (cell.X - 1, cell.Y), (cell.X + 1, cell.Y)];
 

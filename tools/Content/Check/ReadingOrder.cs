@@ -98,7 +98,7 @@ public sealed class ReadingOrder
             Find(thing[0]);
     }
 
-    /// <summary>Pages that have been opened by now.</summary>
+    /// <summary>Lists the texts of the pages that have been opened by now.</summary>
     private void Open()
     {
         foreach (var (page, row) in _tables.data_Unlock)
@@ -140,7 +140,7 @@ public sealed class ReadingOrder
         Befriend();
     }
 
-    /// <summary>What a person says before he offers a task, and what is on a board.</summary>
+    /// <summary>Adds the greetings with which a person offers tasks, and the bounties on a board.</summary>
     private void Hear(DataMapEvent stand, DataQuestList offers)
     {
         foreach (var greeting in new[] { Offers.TALK1, Offers.TALK2 }.Select(column => _tables.data_talk_2.GetValueOrDefault(offers.GetData(column))).OfType<DataTalk>())

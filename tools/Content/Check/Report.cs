@@ -2,7 +2,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Collects faults. A row that was read knows where it stands, so that rules need not say it.</summary>
+/// <summary>Collects faults. It remembers the file and the key of each row, so a rule only has to give the row and the column.</summary>
 internal sealed class Report
 {
     private readonly Dictionary<IRow, (string File, string Key)> _places = [];

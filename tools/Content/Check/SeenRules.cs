@@ -28,7 +28,7 @@ internal static class SeenRules
         static bool IsOpen(string condition) => condition is "" or "0";
     }
 
-    /// <summary>A thing is described in the ring around it.</summary>
+    /// <summary>The description of a thing is shown only in the ring of buttons around it.</summary>
     private static void CheckThings(GameContent content)
     {
         var ringed = content.Tables.data_mapEvemt.Values.Where(static stand => stand.IsPerson() && stand.GetInt(Event.showcircle) == 1)

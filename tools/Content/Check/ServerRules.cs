@@ -4,7 +4,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>What only the server reads.</summary>
+/// <summary>Checks the tables that only the server reads.</summary>
 internal static class ServerRules
 {
     private const int Places = 11, ShopNotice = 10;

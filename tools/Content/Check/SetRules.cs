@@ -42,7 +42,7 @@ internal static class SetRules
         CheckPlaces(content);
     }
 
-    /// <summary>Fishing and the regard of a region need rows for every map that offers them.</summary>
+    /// <summary>Fishing and the prestige of a region need rows for every map that offers them.</summary>
     private static void CheckPlaces(GameContent content)
     {
         var tables = content.Tables;

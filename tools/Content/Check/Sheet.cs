@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Check;
 
-/// <summary>The text of a table cut into cells, before anybody reads it as a game would.</summary>
+/// <summary>The text of a table, cut into cells. Faults in its form are found here, before the game's own classes read it.</summary>
 /// <param name="single">The game reads one row only, and always reads it.</param>
 internal sealed class Sheet(string file, Type columns, int? keyCell, bool single = false)
 {
@@ -32,7 +32,7 @@ internal sealed class Sheet(string file, Type columns, int? keyCell, bool single
     /// <summary>The keys of all rows. References are looked up here, so a faulty row is still there to be named.</summary>
     public HashSet<string> Keys { get; } = [];
 
-    /// <summary>All but the one that holds the key.</summary>
+    /// <summary>The names of all columns except that of the key.</summary>
     public IEnumerable<string> Columns => from column in _cells where column.Value != keyCell select column.Key;
 
     public int? CellOf(string column) => _cells.TryGetValue(column, out var cell) ? cell : null;

@@ -3,10 +3,10 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>What the rules ask about maps, and the people and things on them.</summary>
+/// <summary>Short questions about maps, and about the people and things on them, for all rules.</summary>
 internal static class Stands
 {
-    /// <summary>Placed anew, somewhere in its area, each time.</summary>
+    /// <summary>Whether the person or thing stands somewhere else in its area with each visit of the hero.</summary>
     public static bool IsRandom(this DataMapEvent stand) => stand.GetInt(Event.SORT) is 101 or 102 or 201 or 202 or 502;
 
     public static bool IsPerson(this DataMapEvent stand) => stand.GetInt(Event.SORT) < 200;
@@ -26,7 +26,7 @@ internal static class Stands
     /// <summary>A hidden place or a trial: one gets there by a way, not by the world map.</summary>
     public static bool IsHidden(this DataNode? node) => node?.GetInt(DataNode.DataHeader.MIAN) >= 4;
 
-    /// <summary>The cells where it can stand: one, or an area.</summary>
+    /// <summary>The cells on which the person or thing can stand: one, or all cells of an area.</summary>
     public static IEnumerable<(int X, int Y)> Cells(this DataMapEvent stand)
     {
         var (x, y) = (stand.GetInt(Event.START_X), stand.GetInt(Event.START_Y));

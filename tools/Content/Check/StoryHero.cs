@@ -15,7 +15,7 @@ internal sealed class StoryHero(GameContent content)
 
     private const int FinishOther = 8;
 
-    /// <summary>The columns that have to hold before a task can be taken.</summary>
+    /// <summary>The columns with the conditions under which the hero can take a task.</summary>
     public static readonly Quest[] Conditions = [Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4];
 
     private readonly GameTables _tables = content.Tables;
@@ -54,7 +54,7 @@ internal sealed class StoryHero(GameContent content)
 
     public bool Has(string condition) => Holds(condition);
 
-    /// <summary>All people and things that he could reach now.</summary>
+    /// <summary>All people and things that the hero could reach now.</summary>
     public IEnumerable<DataMapEvent> Around() => _tables.data_mapEvemt.Values.Where(IsReady);
 
     /// <summary>The people and things around him while a task runs, and when it can be handed in.</summary>
@@ -86,13 +86,13 @@ internal sealed class StoryHero(GameContent content)
         return twins;
     }
 
-    /// <summary>Whether it runs or can be taken, at some hour of the day.</summary>
+    /// <summary>Whether the task is under way, or can be taken at some hour of the day.</summary>
     public bool IsOffered(DataQuest quest) => _states[content.KeyOf(quest)] == Running || Offer(quest) is null;
 
     public bool IsOfferedBy(DataQuest quest, string stand) =>
         _givers[content.KeyOf(quest)].Any(giver => content.KeyOf(giver) == stand) && Offer(quest) is null;
 
-    /// <summary>Whether a task that runs has the goal to finish this one.</summary>
+    /// <summary>Whether a task that is under way has the goal to finish this one.</summary>
     public bool IsAwaited(DataQuest quest) => _tables.data_task.Values.Any(other => _states[content.KeyOf(other)] == Running
         && GoalsOf(other).Any(goal => goal.GetInt(Goal.TYPE) == FinishOther && ListCell.Ids(goal.GetData(Goal.TARGETID), '|').Contains(content.KeyOf(quest))));
 

@@ -41,7 +41,7 @@ internal static class StoryRules
         var reached = new HashSet<DataQuest>();
         while (true)
         {
-            // Some tasks are done by doing others.
+            // Some tasks of the story have the goal to finish other tasks. They are taken first, so that the others can be done.
             foreach (var quest in left.Where(IsMain))
                 hero.TakeIfItWaits(quest);
             var possible = left.Where(quest => hero.ObstacleTo(quest) is null).ToList();

@@ -93,7 +93,7 @@ internal sealed class StoryWalk(GameContent content, StoryHero hero)
         return stops;
     }
 
-    /// <summary>By a way from another map, or from the map of the world.</summary>
+    /// <summary>The cells on which the hero can arrive on this map, from another map or from the world map.</summary>
     private IEnumerable<(int X, int Y)> Arrivals(string map)
     {
         var ways = _tables.data_npc.Values.SelectMany(static gate => ListCell.Ids(gate.GetData(DataNPC.DataHeader.Tp))).Distinct()

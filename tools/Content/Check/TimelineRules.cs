@@ -3,7 +3,9 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>What the player sees of an art. If a row is missing, or nobody is struck in it, the numbers of the blow never appear.</summary>
+/// <summary>
+/// Checks the steps that the player sees of an art. If a row is missing, or nobody is struck in it, the numbers of the blow never appear.
+/// </summary>
 internal static class TimelineRules
 {
     public static void Check(GameContent content)

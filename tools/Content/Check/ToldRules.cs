@@ -50,7 +50,7 @@ internal static class ToldRules
     private static HashSet<string> Materials(IEnumerable<string> recipes) =>
         [.. recipes.SelectMany(static cell => ListCell.Entries(cell)).Select(static material => material[0])];
 
-    /// <summary>How much a pill gives, and how much faster one practises on a meal.</summary>
+    /// <summary>Checks what the use of a thing promises: how much a pill gives, and how much faster the hero practises after a meal.</summary>
     private static void CheckAmounts(GameContent content)
     {
         foreach (var item in content.Tables.data_item.Values)

@@ -5,11 +5,11 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Content.Check;
 
 /// <summary>One line of the goods that a person sells.</summary>
-/// <param name="Thing">Its id.</param>
-/// <param name="Count">So many are handed over at once.</param>
-/// <param name="Limit">How often that is done in a day.</param>
-/// <param name="Money">What it is paid in.</param>
-/// <param name="Price">For all of them together.</param>
+/// <param name="Thing">The id of the thing.</param>
+/// <param name="Count">How many the hero gets with one purchase.</param>
+/// <param name="Limit">How many purchases he can make in a day; 0 for any number.</param>
+/// <param name="Money">The kind of money that he pays with.</param>
+/// <param name="Price">The price of one purchase.</param>
 internal readonly record struct Ware(string Thing, int Count, int Limit, Money Money, int Price)
 {
     private const int Places = 6, Cells = 3;

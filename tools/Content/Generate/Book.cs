@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mofeng.Content.Generate;
 
-/// <summary>All tables in the making, in the order of <c>columns.txt</c>.</summary>
+/// <summary>All tables while they are being made, in the order of <c>columns.txt</c>.</summary>
 public sealed class Book
 {
     private readonly List<Table> _tables = [];
@@ -41,7 +41,7 @@ public sealed class Book
         return row;
     }
 
-    /// <summary>The rows of a source, one after the other. Meanwhile <see cref="Origin"/> is the place of the present row.</summary>
+    /// <summary>Goes through the rows of a table. Meanwhile <see cref="Origin"/> is the file and line of the present row.</summary>
     public IEnumerable<Row> Each(string table)
     {
         foreach (var row in this[table].Rows)
@@ -53,7 +53,7 @@ public sealed class Book
 
     public IReadOnlyList<(string, string)> Texts() => [.. _tables.Select(table => (FileOf(table), table.Text()))];
 
-    /// <summary>Where the writer put down each row of the finished tables.</summary>
+    /// <summary>For each row of the finished tables, the file and line of its source.</summary>
     public IEnumerable<((string File, string Key) Row, string Origin)> Origins() =>
         _tables.SelectMany(table => table.Origins().Select(row => ((FileOf(table), row.Key), row.Origin)));
 

@@ -75,7 +75,7 @@ public static class Events
             throw row.Fault("who stays until the task is handed in could be beaten for his drops again and again: give them as its reward, or use 'while'");
     }
 
-    /// <summary>One of these tasks is in one of these states.</summary>
+    /// <summary>The condition that one of these tasks is in one of these states.</summary>
     private static string Any(string tasks, params string[] states) =>
         string.Join(';', tasks.Split(' ').SelectMany(task => states.Select(state => $"1:{task}:{state}")));
 

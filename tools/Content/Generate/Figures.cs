@@ -18,7 +18,7 @@ public static class Figures
         Maps(book);
     }
 
-    /// <summary>Pictures of maps are cut into few large tiles; the drawing's size tells which.</summary>
+    /// <summary>The picture of a map is cut into a few large tiles. Their size and number depend on the size of the drawing.</summary>
     private static void Maps(Book book)
     {
         foreach (var map in book.Each("Map"))

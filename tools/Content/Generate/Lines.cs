@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Mofeng.Content.Generate;
 
-/// <summary>What people say: one writing for men and women.</summary>
+/// <summary>Adds the lines that people say. A line is written once for heroes of both sexes, with the words that differ in braces.</summary>
 public static partial class Lines
 {
     public static void Add(Book book, string table, string id, string speaker, string text) =>

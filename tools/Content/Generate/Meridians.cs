@@ -15,7 +15,7 @@ public static class Meridians
     // The guide shows one meridian that raises nothing but force and skill. Two or three of its points must be visible in each blow.
     private static readonly int[] OnlyForce = [3, 4, 5, 6, 7];
 
-    // Chances and agility rise by the same amount in each layer. If they grew faster with it, they would become far too high.
+    // Chances and agility rise by the same amount in each layer. If later layers gave more of them, they would become far too high.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
 
     private const string Health = "21", Force = "23";
@@ -52,7 +52,7 @@ public static class Meridians
             return $"{attribute}|{Mastery / raises.Count(other => other == attribute)}";
         if (raises.Where(IsStrength).All(known => known == Force))
             return $"{Force}|{OnlyForce[layer - 1]}";
-        // The first gives health, and a little of the rest at its end.
+        // All points of the first layer give health. Only the last point that could give something else does so.
         if (layer == 1)
             attribute = place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health)! : Health;
         return $"{attribute}|{(attribute == Health ? Vigour[layer - 1] : Even.Contains(attribute) ? 1 : Strength[layer - 1])}";

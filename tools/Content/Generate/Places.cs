@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Generate;
 
-/// <summary>Who stands where.</summary>
+/// <summary>Finds the person, the map and the place that belong to a row of Mapevent.csv.</summary>
 internal static class Places
 {
     /// <param name="word">The note that names the person: from or to.</param>

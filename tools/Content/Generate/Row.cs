@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Mofeng.Content.Generate;
 
 /// <summary>A row in the making. It holds only the columns that have been filled.</summary>
-/// <param name="origin">File and line of its writer.</param>
+/// <param name="origin">The file and line of the row's source.</param>
 public sealed class Row(string origin)
 {
     private readonly Dictionary<string, string> _cells = [];

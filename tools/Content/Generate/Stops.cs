@@ -1,8 +1,9 @@
 namespace Mofeng.Content.Generate;
 
 /// <summary>
-/// Who steps into the hero's way. The source adds to a row of the maps what he does (<c>stops</c>: "fight", "fight 10309" while that task
-/// runs: beaten before, he could not be beaten for it, "offers 10024", "takes 10020"), the task <c>after</c> which he does it, and what he says then.
+/// People who stop the hero on his way. The source names a row of Mapevent.csv and adds what the person does (<c>stops</c>), the task
+/// <c>after</c> which he does it, and what he says then. <c>stops</c> is "fight", "offers 10024" or "takes 10020" for a task, or "fight
+/// 10309" for a fight that begins only while this task runs: if the hero had beaten him before, it would not count for the task.
 /// </summary>
 public static class Stops
 {

@@ -10,7 +10,7 @@ public static class TableSources
     /// A source that cannot be understood stops with its place in the message.</summary>
     public static IReadOnlyList<(string Name, string Text)> Build(string folder) => Read(folder).Texts;
 
-    /// <summary>The tables, and for every row of them the file and line of its writer.</summary>
+    /// <summary>The tables, and for each of their rows the file and line of its source.</summary>
     public static (IReadOnlyList<(string Name, string Text)> Texts, IReadOnlyDictionary<(string File, string Key), string> Origins) Read(string folder)
     {
         if (new[] { "columns.txt", "tasks" }.Concat(Plain).FirstOrDefault(name => !Path.Exists(Path.Combine(folder, name))) is { } missing)

@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Generate;
 
-/// <summary>What a task asks for, and where the light on the map points.</summary>
+/// <summary>What a task asks for, and to which person or thing on the map the arrow leads.</summary>
 internal static class Targets
 {
     private static readonly Dictionary<string, int> Verbs = new()

@@ -15,7 +15,7 @@ public sealed record DuelFile
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow
     };
 
-    /// <summary>What the duel is to show, for whoever reads the file.</summary>
+    /// <summary>Says what the duel shows, for people who read the file.</summary>
     public string Note { get; init; } = "";
 
     public Person Hero { get; init; } = new();
@@ -41,7 +41,7 @@ public sealed record DuelFile
         return file;
     }
 
-    /// <param name="finished">The folder with the game's tables, for those that this duel has none of its own of.</param>
+    /// <param name="finished">The folder with the game's tables, which are used where the duel has no table of its own.</param>
     public FightTables ReadTables(string finished)
     {
         var own = Tables is null ? [] : Files(Path.Combine(Folder, Tables));

@@ -7,7 +7,7 @@ public static class Replay
 {
     private const int StepsInSecond = 50;
 
-    /// <returns>What the file asked for in vain.</returns>
+    /// <returns>The faults of the file: names that do not exist, and presses that were not possible.</returns>
     public static IReadOnlyList<string> Write(DuelFile file, FightTables tables, TextWriter output)
     {
         var faults = file.Missing(tables).ToList();
@@ -30,7 +30,7 @@ public static class Replay
             var (wasPlaying, hadTurn) = (duel.IsPlaying, duel.Hero.HasTurn);
             duel.Step();
             if (wasPlaying && !duel.IsOver)
-                duel.EndArt(); // whatever its timeline says
+                duel.EndArt(); // no time passes here while an art is shown
             if (duel.Hero.HasTurn && !hadTurn)
                 Press(duel, file.Presses, ++turn, faults);
         }

@@ -11,7 +11,10 @@ public sealed class Trace(TextWriter output) : IDuelWatcher
     private float[][] _attributesAtStart = [];
     private readonly int[] _turns = new int[2];
 
-    /// <summary>The duel to be written down. It can only be given after the duel was made, which needs this watcher first.</summary>
+    /// <summary>
+    /// The duel to be written down. It is a function because the duel takes this watcher in its constructor, so it does not exist yet when
+    /// the watcher is made.
+    /// </summary>
     public required Func<Duel> Of { private get; init; }
 
     /// <summary>Steps since the beginning.</summary>

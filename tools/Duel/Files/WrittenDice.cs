@@ -7,7 +7,7 @@ public sealed class WrittenDice(IReadOnlyList<long> draws, ulong seed) : IDice
 {
     private ulong _state = seed;
 
-    /// <summary>How often was rolled.</summary>
+    /// <summary>How many rolls have been made so far.</summary>
     public int Taken { get; private set; }
 
     public int Roll(int lowest, int count)

@@ -6,8 +6,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Duels.Heroes;
 
 /// <summary>
-/// Looks for the best way to spend one evening's money. Step by step the hero buys what wins him the most duels two chapters later, for its
-/// share of his purses.
+/// Looks for the best way to spend one evening's money. Step by step the hero buys what wins him the most duels two chapters later,
+/// compared with the part of his money that it costs.
 /// </summary>
 public static class BestBuyer
 {

@@ -6,10 +6,10 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 namespace Mofeng.Duels.Heroes;
 
 /// <summary>Something that the hero can buy or gather anew each day.</summary>
-/// <param name="Pack">How many at once.</param>
-/// <param name="ADay">How many packs.</param>
+/// <param name="Pack">How many he gets with one purchase.</param>
+/// <param name="ADay">How many purchases he can make in a day.</param>
 /// <param name="Purse">The kind of <see cref="Money"/>, or <see cref="Vigour"/>.</param>
-/// <param name="Price">Of a pack.</param>
+/// <param name="Price">The price of one purchase.</param>
 public sealed record Goods(int Thing, int Pack, int ADay, int Purse, double Price)
 {
     /// <summary>Stands in the place of a kind of money for things that are gathered, which costs vitality.</summary>
@@ -42,12 +42,12 @@ public sealed record Goods(int Thing, int Pack, int ADay, int Purse, double Pric
                select new Goods(goods.Int(0), goods.Int(1), Limit(shop.GetInt(place + 1)), price.Int(0), price.Int(1));
     }
 
-    /// <summary>For gold. The offers of four weeks take turns.</summary>
+    /// <summary>The goods of the shop for gold. The offers of four weeks take turns.</summary>
     public static IEnumerable<Goods> Gems(ServerTables server, int week) => server.PremiumShop.Values.Where(row => row.GetInt(DataPremiumShop.DataHeader.week) is var when && (when == 0 || when == week)).Select(row => new Goods(
         row.GetInt(DataPremiumShop.DataHeader.goods), row.GetInt(DataPremiumShop.DataHeader.count), Limit(row.GetInt(DataPremiumShop.DataHeader.stock)), (int)Money.Gold,
         GoldPrices.Pack(new() { Price = row.GetInt(DataPremiumShop.DataHeader.price), Discount = row.GetInt(DataPremiumShop.DataHeader.discount) })));
 
-    /// <summary>For contest points.</summary>
+    /// <summary>The goods of the shop for contest points.</summary>
     public static IEnumerable<Goods> Points(ServerTables server) => server.RankShop.Values.Where(row => row.GetInt(DataRankShop.DataHeader.buyneed) == 0).Select(row => new Goods(
         row.GetInt(DataRankShop.DataHeader.goods), row.GetInt(DataRankShop.DataHeader.count), Limit(row.GetInt(DataRankShop.DataHeader.stock)), (int)Money.Jingji, row.GetInt(DataRankShop.DataHeader.price)));
 

@@ -93,8 +93,8 @@ public sealed class Market
     public bool Makes(int thing) => _made.Contains(thing);
 
     /// <summary>
-    /// What the first keeper of a trial drops. Of all trials he takes the one that gives most for the second layer of a meridian, since
-    /// those things cannot be bought on one evening.
+    /// The things that the first keeper of a trial drops. Of all trials the hero chooses the one that gives most for the second layer of a
+    /// meridian, since those things cannot be bought on one evening.
     /// </summary>
     private static List<BpItem> Tried(GameTables tables)
     {

@@ -37,7 +37,7 @@ public sealed class Pilgrim : IPlayerState
     public int Prestige => 0;
     public int Coins => int.MaxValue;
 
-    /// <summary>It is evening.</summary>
+    /// <summary>Eight in the evening, so that people count who come only at night.</summary>
     public DateTime Now => default(DateTime).AddHours(20);
 
 

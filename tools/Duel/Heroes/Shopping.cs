@@ -10,6 +10,6 @@ public sealed record Shopping(Market Market, IReadOnlyList<Market.Offer> List, b
     /// <summary>The sum of the shares that he has spent of each purse; null if he could not buy everything on the list.</summary>
     public double? Spent { get; set; }
 
-    /// <summary>The same share for each kind of money.</summary>
+    /// <summary>How much he has spent of each kind of money.</summary>
     public IReadOnlyList<double> Paid { get; set; } = [];
 }

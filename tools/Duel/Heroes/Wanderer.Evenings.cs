@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Heroes;
 
-// What he does for his strength beside the story.
+// How the hero gets stronger besides the story.
 public sealed partial class Wanderer
 {
     /// <summary>How many arts of his school he can pay for with the contribution from its first errands.</summary>
@@ -94,10 +94,10 @@ public sealed partial class Wanderer
     /// <summary>By the number of rerolls: where the values of a piece lie between lowest (0) and highest (1) when the best roll is kept.</summary>
     private static readonly float[] Luck = [0.5f, 0.62f, 0.68f, 0.72f, 0.74f, 0.76f];
 
-    /// <summary>The next meridian in the next layer.</summary>
+    /// <summary>Opens the next layer of the meridian that has the fewest open layers.</summary>
     private void OpenMeridian() => Open(_tables.data_jingmaiType.Keys.MinBy(meridian => _layers.GetValueOrDefault(meridian))!);
 
-    /// <summary>All points of a meridian in its next layer.</summary>
+    /// <summary>Opens all points in the next layer of a meridian.</summary>
     private void Open(string meridian)
     {
         _layers[meridian] = _layers.GetValueOrDefault(meridian) + 1;

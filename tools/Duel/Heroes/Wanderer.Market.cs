@@ -4,7 +4,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Duels.Heroes;
 
-// What he does with his money.
+// How the hero spends his money.
 public sealed partial class Wanderer
 {
     private const int Likes = 5;
@@ -79,7 +79,7 @@ public sealed partial class Wanderer
         return piece.StrengthenCount > before ? $"{piece.Name}+1" : null;
     }
 
-    /// <summary>For a stone or for gold. He keeps the new values when they are better.</summary>
+    /// <summary>Rolls the random attributes of a worn piece again, for a stone or for gold. He keeps the new values when they are better.</summary>
     internal string? Reroll(string place)
     {
         if (!_worn.TryGetValue(place, out var piece) || _tables.data_equipment[$"{piece.Id}"] is var row && row.GetInt(DataEquipment.DataHeader.can_xilian) != 1
@@ -148,7 +148,9 @@ public sealed partial class Wanderer
             _attributes.Apply(Growth.Gain(gain.Name, gain.Value, _tables));
     }
 
-    /// <summary>All points of a meridian in its next layer.</summary>
+    /// <summary>
+    /// Opens all points in the next layer of a meridian, if he can pay for them. When his true qi does not suffice, he buys pills for it.
+    /// </summary>
     internal string? Breathe(string meridian)
     {
         var layer = _layers.GetValueOrDefault(meridian) + 1;
@@ -168,8 +170,8 @@ public sealed partial class Wanderer
         return _tables.data_jingmaiType[meridian].GetData(DataJingmaiType.DataHeader.NAME);
     }
 
-    /// <summary>The cheapest pill for true qi.</summary>
-    /// <returns>What it gives; 0 when there is none.</returns>
+    /// <summary>Buys and takes the cheapest pill for true qi.</summary>
+    /// <returns>How much true qi the pill gives; 0 when he can get none.</returns>
     private double Refill()
     {
         var (pill, gives) = _tables.data_item.Values.Select(thing => (Id: thing.GetInt(DataItem.DataHeader.SERIAL), Effect: ListCell.Single(thing.GetData(DataItem.DataHeader.EFFECT))))
@@ -282,7 +284,7 @@ public sealed partial class Wanderer
         return true;
     }
 
-    /// <summary>If a material cannot be had, everything bought for this thing is given back.</summary>
+    /// <summary>Gets all materials for a thing. If one of them cannot be had, he gives back everything that he has bought for this thing.</summary>
     private bool Make(int thing)
     {
         var (purse, things, sold, exchanges) = (_purse.ToArray(), new Dictionary<int, int>(_things), new Dictionary<Goods, int>(_sold, ReferenceEqualityComparer.Instance), _exchanges);
@@ -294,7 +296,7 @@ public sealed partial class Wanderer
 
     private bool IsLeft(Goods goods) => _sold.GetValueOrDefault(goods) < goods.ADay;
 
-    /// <summary>The share of a purse that one of it takes.</summary>
+    /// <summary>The share of the hero's money (0 to 1) that one such thing costs.</summary>
     private double Share(Goods goods) => _full[goods.Purse] > 0 ? goods.Each / _full[goods.Purse] : double.PositiveInfinity;
 
     private double Making(int thing) => Recipe.Of(thing, _tables) is { } recipe ? recipe.Item.Sum(material => material.NumBag * Cheapest(material.Id)) : double.PositiveInfinity;

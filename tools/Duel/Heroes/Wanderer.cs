@@ -68,7 +68,9 @@ public sealed partial class Wanderer
     public static Wanderer? At(string task, GameTables tables, int[]? talents = null) =>
         Travel(tables, talents).FirstOrDefault(stop => stop.Task.GetData(Quest.SERIAL) == task).Hero;
 
-    /// <summary>Lets him know arts of a school as well as his best one, or up to a level, and use them in their order.</summary>
+    /// <summary>
+    /// Teaches him arts of a school and puts them into his loadout in their order. Each gets the given level, or that of his best art.
+    /// </summary>
     public void Join(int school, int arts = ArtsOfSchool, int? level = null)
     {
         var best = level ?? _arts.Values.Max(art => art.Level);
@@ -91,14 +93,16 @@ public sealed partial class Wanderer
 
     public IEnumerable<BpBagData> Worn => _worn.Values;
 
-    /// <summary>What he has not spent.</summary>
+    /// <summary>The coins and the experience that he has not spent.</summary>
     public (long Coins, long Experience) Purse => (_coins, _experience);
 
     public float[] Attributes => [.. _attributes.Select(attribute => attribute.Value)];
 
     public IReadOnlyDictionary<int, int> Arts => _arts.ToDictionary(art => art.Key, art => art.Value.Level);
 
-    /// <summary>Whom the task wants beaten, and how often.</summary>
+    /// <summary>
+    /// The opponents whom a task wants him to fight, and how often. After some of these duels the story also goes on if he has lost.
+    /// </summary>
     public static IEnumerable<(DataMapEvent Stand, int Times, bool MustWin)> Duels(DataQuest task, GameTables tables) =>
         from goal in Goals(task, tables)
         let kind = goal.GetInt(Goal.TYPE)
@@ -145,7 +149,7 @@ public sealed partial class Wanderer
         Learn(art.GetInt(DataSkill.DataHeader.SERIAL));
     }
 
-    /// <summary>Whether an art asks for more than he has in him.</summary>
+    /// <summary>Whether an art needs a higher attribute than he has.</summary>
     private bool IsTooMuch(DataSkill art) => ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
         && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
@@ -171,9 +175,9 @@ public sealed partial class Wanderer
     }
 
     /// <summary>
-    /// The arts that he uses: those of his school; else one inner art and the best blows that leave him a turn's stamina for each
-    /// place, so that he never waits. What he can pay in his first turns comes first. The inner art is the third: by then there is
-    /// something to heal, and the duel is long enough to come to it twice.
+    /// The arts that he uses. A pupil of a school uses its arts. Anyone else takes one inner art, and the best blows that together cost no
+    /// more stamina than comes back in as many turns, so that he never has to wait. What he can pay in his first turns comes first. The
+    /// inner art is the third: by then there is something to heal, and the duel is long enough to come to it twice.
     /// </summary>
     public int[] Loadout
     {
@@ -223,7 +227,7 @@ public sealed partial class Wanderer
             _attributes.Apply(ArtSets.Gain(set, _tables));
     }
 
-    /// <summary>Lets him know an art at least so well.</summary>
+    /// <summary>Raises an art to this level, if it is still below it.</summary>
     private void Rise(int art, int level)
     {
         var before = _arts[art].Level;

@@ -35,10 +35,10 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     /// </summary>
     public bool IsWarned => _duel.IsWarning;
 
-    /// <summary>Of 1.</summary>
+    /// <summary>The share of his full health (0 to 1) that the hero still has.</summary>
     public float Health => _duel.Hero.Health / _duel.Hero.FullHealth;
 
-    /// <summary>Of 1.</summary>
+    /// <summary>The share of his full health (0 to 1) that the opponent still has.</summary>
     public float FoesHealth => _duel.Foe.Health / _duel.Foe.FullHealth;
 
     public int Pool(int kind) => _duel.Hero.Pools[kind];
@@ -70,7 +70,7 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
         return card;
     }
 
-    /// <summary>This card has been played, whoever chose it.</summary>
+    /// <summary>Notes that a card has been played, by this player or by another one.</summary>
     public void Remember(int card)
     {
         if (card is >= First and <= Inner)

@@ -6,14 +6,22 @@ public static class Plans
     /// <summary>The school whose arts must follow each other without a turn in between.</summary>
     public const int InARow = 3;
 
+    /// <summary>The numbers of the pools from which the arts of the schools are paid.</summary>
     private const int Yang = 2, Yin = 3, Outer = 4, Inner = 5, Rage = 6;
+    /// <summary>The numbers of the slots in which the states lie that these plans look for.</summary>
     private const int Zeal = 7, Light = 9, Healing = 12, Guard = 14, Fervour = 15, Drunk = 19, Poison = 23, Shield = 25, Bell = 29;
     private const int Full = 6;
 
-    /// <summary>Below this share of health the opponent is struck with anything that is at hand.</summary>
+    /// <summary>
+    /// When the opponent has less than this share of his health (0 to 1), the art that spends a pool is played at once, though the pool is
+    /// not full.
+    /// </summary>
     private const float NearlyDown = 0.12f;
 
-    /// <summary>Below this share of the opponent's health, a flower that is not fully open is enough.</summary>
+    /// <summary>
+    /// When the opponent has less than this share of his health (0 to 1), the art that uses up poison is played with fewer than three
+    /// layers of it.
+    /// </summary>
     private const float Withering = 0.2f;
 
     private const float Half = 0.5f, Scratched = 0.8f, Whole = 0.95f;

@@ -13,7 +13,9 @@ public sealed class Thinker(Func<IDice, Contestant, IDuelWatcher?, Duel> begin, 
 {
     private const int Glance = 8, Ways = 28, Promising = 2, Pass = -1;
 
-    /// <summary>Another card must win more often than the plan's by more than this, or the difference may be chance.</summary>
+    /// <summary>
+    /// When the cards are compared, the card of the plan counts as if it had won this many duels more: a smaller difference may be chance.
+    /// </summary>
     private const int Trust = 2;
 
     private readonly List<int> _played = [];
@@ -26,10 +28,10 @@ public sealed class Thinker(Func<IDice, Contestant, IDuelWatcher?, Duel> begin, 
     /// <summary>Turns in which he played something else than his plan says.</summary>
     public int Surprises { get; private set; }
 
-    /// <summary>Turns after a warning.</summary>
+    /// <summary>The turns that he took while the opponent was preparing a great blow.</summary>
     public int Warnings { get; private set; }
 
-    /// <summary>What he played in them.</summary>
+    /// <summary>How often he has answered a warning with each of his five cards.</summary>
     public int[] Answers { get; } = new int[5];
 
     /// <summary>Fights one duel with these dice.</summary>

@@ -33,9 +33,9 @@ public static class LazyTable
     /// <summary>The shares of duels (0 to 1) that each way to play wins against this opponent.</summary>
     /// <param name="OneArt">The best art again and again.</param>
     /// <param name="InTurn">The best two in turn.</param>
-    /// <param name="Row">All that he carries, from left to right, as the button does.</param>
+    /// <param name="Row">All his arts from left to right, as auto-fight plays them.</param>
     /// <param name="AlwaysGuards">A shield whenever none is there, and else the best two others in turn.</param>
-    /// <param name="AlwaysHeals">The same with a breath whenever he has lost half of his health.</param>
+    /// <param name="AlwaysHeals">The same with an art that heals, whenever he has less than half of his health.</param>
     /// <param name="Looks">The shield only when a sign asks for it.</param>
     /// <param name="Ahead">Thinks each turn through.</param>
     public sealed record Line(int Chapter, string Foe, double OneArt, double InTurn, double Row, double AlwaysGuards, double AlwaysHeals, double Looks, double Ahead)

@@ -15,8 +15,8 @@ public static class PairTable
     /// <summary>The last two opponents of the story, 无灯 and 裴怀谷.</summary>
     public const int Last = 2;
 
-    /// <param name="Plan">Duels won, of 1.</param>
-    /// <param name="Pair">The same with the best two cards.</param>
+    /// <param name="Plan">The share of duels (0 to 1) that the plan wins.</param>
+    /// <param name="Pair">The same with the best two cards in turn.</param>
     public sealed record Line(string Foe, string School, double Plan, double Pair, string Which);
 
     public static void Write(IEnumerable<Line> lines, TextWriter output)

@@ -23,7 +23,7 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     private const int Coin = 30000, Gold = 30001, Mastery = 31073, Places = 6, BestRank = 4, BestArt = 5, WholeArt = 70, PracticeHours = 12;
     private const double Week = 7, Month = 30;
 
-    /// <param name="Income">A day.</param>
+    /// <param name="Income">How much he earns in a day.</param>
     /// <param name="Shelf">How many days it takes to buy so much, when the shop has only some of it a day.</param>
     public sealed record Line(string Purse, double Income, string Thing, double Price, double Shelf = 0)
     {
@@ -59,7 +59,7 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     }
 
     /// <summary>What such an hour brings, for each kind of <see cref="Money"/>.</summary>
-    /// <param name="hunt">The coins for one duel with such a person.</param>
+    /// <param name="hunt">The coins for one duel with a person who always comes back.</param>
     /// <param name="score">His contest points; nothing before the contests have begun.</param>
     /// <param name="floors">How many floors of the tower he climbs.</param>
     /// <param name="climbsAgain">Whether the gold goes into further climbs.</param>

@@ -27,7 +27,7 @@ public static class QuestionTable
 
     /// <summary>The results of one hero against one opponent, as shares (0 to 1).</summary>
     /// <param name="Pair">Duels won with the best two cards in turn.</param>
-    /// <param name="Warned">Turns after a warning.</param>
+    /// <param name="Warned">The share of the turns (0 to 1) in which the opponent was preparing a great blow.</param>
     /// <param name="Which">The two cards.</param>
     public sealed record Line(int Chapter, string Foe, double Pair, double Ahead, double Warned, string Which);
 

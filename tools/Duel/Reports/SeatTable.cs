@@ -20,7 +20,7 @@ public static class SeatTable
     // A few points of health are often one blow more or less, which says little about the arts: each opponent comes a little weaker and a little stronger, too.
     private static readonly double[] Strengths = [0.96, 0.98, 1, 1.02, 1.04];
 
-    /// <param name="Five">Duels won with all his arts, of 1.</param>
+    /// <param name="Five">The share of duels (0 to 1) that he wins with all five arts.</param>
     /// <param name="Two">The same with the best two of them.</param>
     public sealed record Line(string When, string Foe, double Five, double Two, string BestTwo);
 

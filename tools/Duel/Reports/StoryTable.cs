@@ -49,7 +49,7 @@ public static class StoryTable
             ? simulator.PlayAll(With(Hero.Arts), Arts, foe, times)
             : simulator.PlayAll(With([Hand.FreeBlow, .. Hero.Arts]), Arts, foe, times, 1, Plans.Of(School));
 
-        /// <summary>All heroes who fight this duel, with these arts.</summary>
+        /// <summary>All heroes who fight this duel. They differ by their equipment, and have these arts.</summary>
         public IReadOnlyList<Contestant> With(IReadOnlyList<int> arts) => Finds.Count == 0
             ? [Hero with { Arts = arts }]
             : [.. Finds.Select(finds => Hero with { Arts = arts, Attributes = [.. Hero.Attributes.Zip(finds, (value, more) => value + more)] })];
@@ -60,7 +60,7 @@ public static class StoryTable
     /// <param name="ByFinds">The shares of the worst and the best equipped of twelve heroes, over all players.</param>
     public sealed record Duel(Line Line, IReadOnlyList<double> Won, (double Least, double Most) ByFinds, double Rested, double Seconds);
 
-    /// <summary>So many heroes with different equipment play each duel.</summary>
+    /// <summary>How many heroes with different equipment play each duel.</summary>
     private const int Lucks = 36;
 
     /// <summary>Each duel with all players who may come to it: one hero until the schools open, then also one of each school.</summary>

@@ -17,7 +17,7 @@ public sealed class WishTable(GameTables tables, ServerTables server)
     /// <summary>In the first chapter there is nothing to buy yet.</summary>
     public const int First = 2;
 
-    /// <summary>At most so many things are listed for a chapter, the best first.</summary>
+    /// <summary>How many things are listed for a chapter at most, the best first.</summary>
     private const int Things = 3;
 
     private const int Times = 400;

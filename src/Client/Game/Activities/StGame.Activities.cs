@@ -3,7 +3,10 @@ namespace Mofeng.Client.Game;
 /// <summary>Which activities have something for the player.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The rewards for many days stand behind the single days of the calendar, and never among its first three steps.</summary>
+    /// <summary>
+    /// The calendar's list begins with its single days. Rewards for signing in on many days come after those, so the first entries need not
+    /// be searched for one.
+    /// </summary>
     private const int FirstGoal = 3;
 
     private const string NoCard = "none";

@@ -3,7 +3,8 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// If the computer's clock was ahead for a while, dates in the future are left behind. What was done on such a day counts as done today.
+/// If the computer's clock was ahead and has been set right, the role may hold dates in the future. What was done on such a day counts as
+/// done today.
 /// </summary>
 public sealed partial class StGame
 {

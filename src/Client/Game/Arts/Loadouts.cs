@@ -31,14 +31,16 @@ public sealed partial class Loadouts : GamePart
     public bool IsReady => Chosen?.Any(art => Game.listSkill.ContainsKey(KeyOf(art))) == true;
 
     /// <summary>Whether the chosen loadout has an empty place, and the hero an art for it that is not in it yet.</summary>
-    /// <param name="byHimself">In auto-fight some arts are of no use, and do not count then.</param>
+    /// <param name="byHimself">True for a hero in auto-fight. Shields that last for a single blow do not count then, since auto-fight
+    /// raises them at the wrong time.</param>
     public bool HasRoom(bool byHimself) => Game.listSkill.Values.Any(art => HasRoomFor(art, byHimself));
 
     /// <summary>The level of the best art in the chosen loadout.</summary>
     public int BestLevel => ArtsInSet.Max(static art => (int?)art.Level) ?? 0;
 
     /// <summary>
-    /// An art that the hero knows and that would have helped in this case; null when the chosen loadout has such an art, or he knows none.
+    /// An art of the wanted kind that the hero knows but has not put into the chosen loadout. Null when the loadout has such an art, or he
+    /// knows none.
     /// </summary>
     public DataSkill? LeftAtHome(Answer wanted)
     {

@@ -47,7 +47,9 @@ public sealed class Meridians : GamePart
     public BpJingmai? Begun(string except = "") =>
         Hero.Jingmai.FirstOrDefault(one => one.Id != except && one.Jingmaici > 0 && one.Jingmaici < PointsOf(one.Id).Count);
 
-    /// <summary>The step from one layer to the next, with its price. If several rows of the table fit, the last one counts.</summary>
+    /// <summary>
+    /// The step that leads from one layer of a meridian to the next, with its price. If several rows of the table fit, the last one counts.
+    /// </summary>
     public DataJingmaiTupo? StepFrom(string meridian, int layer) => Tables.data_jingmaitupo.Values.LastOrDefault(row =>
         row.GetData(DataJingmaiTupo.DataHeader.type) == meridian && row.GetInt(DataJingmaiTupo.DataHeader.RANK) == layer
         && row.GetData(DataJingmaiTupo.DataHeader.COST).Length > 0);
@@ -62,7 +64,10 @@ public sealed class Meridians : GamePart
             StepFrom(meridian, layer) is { } step && Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST));
     }
 
-    /// <summary>The amount grows by whole points, but the room for it may be a fraction, which never fills.</summary>
+    /// <summary>
+    /// Whether the hero has as much true qi as he can hold. It comes in whole points, but his limit may be a fraction, which is never
+    /// reached and does not count.
+    /// </summary>
     public bool IsTrueQiFull => Hero.Attributes.Of(BpAttributeName.Zhenqizhi) >= (int)Hero.Attributes.Of(BpAttributeName.Zhengqi);
 
     /// <summary>True qi also grows while the game is closed, and only the server counts that.</summary>
@@ -76,7 +81,10 @@ public sealed class Meridians : GamePart
             SetTrueQi(Math.Min(held + points, most));
     }
 
-    /// <summary>The server's answer when a point was opened, whose gain the game works out itself, or the next layer begun.</summary>
+    /// <summary>
+    /// The server has opened a point of a meridian, or has begun the next layer. What a point adds to the attributes is not in the answer:
+    /// the game works it out by itself.
+    /// </summary>
     public bool Apply(JMTPChangeAttrRet change)
     {
         if (!Game.IsGranted(change.Result, change.Reason))

@@ -9,7 +9,10 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed class PracticeSeats : GamePart
 {
-    /// <summary>In seconds. A practice that was ended for gold is given a start so much earlier, so that it surely counts as finished.</summary>
+    /// <summary>
+    /// In seconds. When the player ends a practice for gold, the game sets its start back by so much more than the server does, so that it
+    /// surely counts as finished.
+    /// </summary>
     private const int Hurried = 6000;
 
     public IReadOnlyList<PracticeSeat> All => PracticeSeat.All(Game.bp_user);

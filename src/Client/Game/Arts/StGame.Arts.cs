@@ -5,7 +5,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What several pages ask about attributes, meridians and martial arts.</summary>
+/// <summary>Questions about attributes, meridians and martial arts that several pages ask.</summary>
 public sealed partial class StGame
 {
     private const int AttributePages = 4;

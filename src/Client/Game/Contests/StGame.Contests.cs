@@ -7,7 +7,7 @@ namespace Mofeng.Client.Game;
 /// <summary>The ranked contests. <see cref="roleInfo"/> is the hero's place in them.</summary>
 public sealed partial class StGame
 {
-    /// <summary>What the last climb or contest has brought. The next page about them tells it to the player.</summary>
+    /// <summary>Messages about what the last climb or contest has brought. The next page about the tower or the contests shows them.</summary>
     public readonly List<string> ContestNews = [];
 
     public void TellContestNews()
@@ -45,7 +45,10 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Contests pay coins and points of their own. What the answer does not tell has not changed.</summary>
+    /// <summary>
+    /// Books the result of a contest, which pays coins and contest points. If the answer has no reward or no standing, that has not
+    /// changed.
+    /// </summary>
     private bool EndContest(RewardBundle? reward, GetFightRankListRet? standing)
     {
         reward ??= new();

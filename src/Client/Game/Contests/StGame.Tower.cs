@@ -14,9 +14,10 @@ public sealed partial class StGame
     /// <summary>Floors whose reward for the first victory waits for the player.</summary>
     public readonly HashSet<int> TowerRewards = [];
 
-    /// <summary>The floors that the hero has won since he last began anew, and the best floor he has ever reached.</summary>
+    /// <summary>How many floors the hero has won since he last began the tower anew.</summary>
     public int tower_score => towerInfo.Score;
 
+    /// <summary>The highest floor that the hero has ever won.</summary>
     public int maxScore => towerInfo.MaxScore;
 
     /// <summary>

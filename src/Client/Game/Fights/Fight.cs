@@ -49,6 +49,8 @@ public sealed class Fight
 
     public Hindsight Hindsight { get; } = new();
 
-    /// <summary>If the link to the server is lost in such a fight, the player has to log in again.</summary>
+    /// <summary>
+    /// If the link to the server is lost during the fight, the player has to log in again. Only duels on the map go on without the server.
+    /// </summary>
     public bool BreaksWithLink => Kind != FightKind.Duel;
 }

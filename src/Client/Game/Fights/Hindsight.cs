@@ -85,7 +85,10 @@ public sealed partial class Hindsight : IDuelWatcher
     /// <summary>The hero has played most of this fight in auto-fight, which does not look at signs.</summary>
     public bool IsByHimself => _turnsByHimself > 0;
 
-    /// <summary>The duel needs its listeners when it is made, so it is handed over only afterwards.</summary>
+    /// <summary>
+    /// Called right after the duel was made. The duel takes its watchers in the constructor, so this watcher cannot get the duel in its
+    /// own.
+    /// </summary>
     public void Follow(Duel duel) => _duel = duel;
 
     public void TurnOpened(Fighter side)

@@ -16,7 +16,7 @@ public sealed class Outcome(Fight fight, bool isWon)
 
     public bool IsWon => isWon;
 
-    /// <summary>The beaten opponent leaves something. The server will tell what.</summary>
+    /// <summary>Whether the beaten opponent leaves something for the hero. What it is, the server tells later.</summary>
     public bool HasLoot { get; internal set; }
 
     public Remedy Remedy { get; internal set; }

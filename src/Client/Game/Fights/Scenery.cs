@@ -23,7 +23,7 @@ public sealed class Scenery(Animator camera, Animator dark, Element air, Vector2
                 air.Stage.Expect(picture);
     }
 
-    /// <param name="aside">How far the fighter at whom the stroke is shown stands from his place.</param>
+    /// <param name="aside">How far the fighter at whom the stroke is shown has moved to the side, from where he usually stands.</param>
     public void Play(Cue cue, float aside = 0)
     {
         switch (cue.Kind)

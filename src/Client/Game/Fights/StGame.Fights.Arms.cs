@@ -6,7 +6,7 @@ namespace Mofeng.Client.Game;
 /// <summary>What the hero holds in his hands in a fight: the weapon that he wears.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The id of the hero's pictures for fights.</summary>
+    /// <summary>The id of the pictures that show the hero in a fight, with the kind of weapon that he wears.</summary>
     public string HeroInFight => StResource.Armed(KeyOf(bp_user.HeadIcon), Hands);
 
     /// <summary>

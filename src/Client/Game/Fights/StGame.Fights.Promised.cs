@@ -1,7 +1,7 @@
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Names by which pages that are written elsewhere may ask about the running fight, or the last one. The game itself uses
+/// Members with which pages that are written outside this repository may ask about the running fight, or the last one. The game itself uses
 /// <see cref="Fight"/> and <see cref="Outcome"/>.
 /// </summary>
 public sealed partial class StGame

@@ -14,7 +14,7 @@ public sealed partial class StGame
     /// <summary>The fight that is under way or about to begin; null when there is none.</summary>
     public Fight? Fight { get; private set; }
 
-    /// <summary>The tables of martial arts as duels read them.</summary>
+    /// <summary>The tables of martial arts, in the form in which a duel needs them.</summary>
     public FightTables FightTables => field ??= new FightTables(Tables);
 
     /// <summary>Begins a duel with a person on the map.</summary>
@@ -53,7 +53,10 @@ public sealed partial class StGame
     public int? LookOf(int person, int id) =>
         id != person && KeyOf(id).StartsWith(KeyOf(person), StringComparison.Ordinal) && Assets.GetMapFigure(KeyOf(id)) is not null ? id : null;
 
-    /// <summary>Prepares a fight against a person of the tables, who gets a record like that of another role.</summary>
+    /// <summary>
+    /// Prepares a fight against a person of the tables. The fight pages need a <see cref="BpUser"/> for the opponent, so one is made for
+    /// him.
+    /// </summary>
     private Fight? Against(int person, FightKind kind, BpNPC? npc = null, int? rung = null)
     {
         if (FightTables.Person(KeyOf(person)) is not { } contestant || Tables.GetDataNPC(KeyOf(person)) is not { } row)

@@ -26,7 +26,10 @@ public sealed class CashDesk<TPage>(TPage page, string? thanks = null)
     /// <param name="by">The button that was pressed; null when the button is off and the player only wants to know why.</param>
     public void Order(int pack, Button? by) => Link.Ask(page, new C2GS { ChargeRequest = new() { TbId = pack } }, by: by);
 
-    /// <summary>Called when the page is shown or hidden: the distributor tells all that listen of a payment.</summary>
+    /// <summary>
+    /// Called with true when the page is shown, and with false when it is hidden: the distributor tells every page that listens of a
+    /// payment.
+    /// </summary>
     public void Open(bool isOpen) => Hook.Set(ref AndroidSDK.GetSinagle().OnPayResult, Paid, isOpen);
 
     /// <summary>Takes the order that this page has asked for, and passes it on to the distributor.</summary>

@@ -1,4 +1,4 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>What a request for the reward of an activity is about.</summary>
+/// <summary>Kept with a request for the reward of an activity, so that the answer finds the activity and its step.</summary>
 public sealed record Claim(ActivityRecord Activity, ActivityDetail Step);

@@ -7,7 +7,7 @@ namespace Mofeng.Client.Game;
 /// <summary>Fills the records of things in the bag with what the tables say of their kind.</summary>
 internal static class Describing
 {
-    /// <summary>A record with what the tables say of a kind; an empty one when there is no such kind.</summary>
+    /// <summary>Makes a record with what the tables say of a kind of thing; an empty record when there is no such kind.</summary>
     public static BpBagData Kind(int id, GameTables tables)
     {
         var kind = new BpBagData { Id = id };

@@ -9,14 +9,14 @@ internal static class Shortage
 {
     private const string Coins = "30000";
 
-    /// <summary>So many characters of a tip fit into one line and can be read in time.</summary>
+    /// <summary>How many characters of a tip fit into one line and can be read in time.</summary>
     private const int Room = 48;
 
     /// <param name="price">A price of more coins than the hero has.</param>
     public static string TellCoins(int price) =>
         $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem(Coins)?.GetData(DataItem.DataHeader.address)}";
 
-    /// <summary>A few words behind a demand: how much of it is missing.</summary>
+    /// <summary>The words behind a demand that say how much of it the hero lacks.</summary>
     public static string Behind(double missing) => missing > 0 ? $"，还差{Math.Ceiling(missing)}" : "";
 
     /// <param name="bag">The id of the price in the tables.</param>

@@ -66,7 +66,7 @@ public sealed partial class StGame
         return price;
     }
 
-    /// <summary>Gives away some things of one entry of the bag.</summary>
+    /// <summary>Gives away some things of one entry of the bag, for instance three of ten herbs.</summary>
     public void XiaoHaoOneCailiao(BpBagData data, int num, int type, int taskid = 0, object? about = null) =>
         XiaoHaolistCailiao([data], [num], type, taskid, about);
 

@@ -19,8 +19,8 @@ public sealed partial class StGame
         },
     }, about);
 
-    /// <param name="equipid">The kinds.</param>
-    /// <param name="num">The kinds of equipment.</param>
+    /// <param name="equipid">The kinds of equipment.</param>
+    /// <param name="num">How many pieces of each kind.</param>
     /// <param name="flag">Whether the pieces get random attributes.</param>
     /// <param name="istask">An <see cref="AddItemType"/>.</param>
     public void SendEquipToService(List<BpItem> equipid, List<int> num, bool flag, int istask) => Link.Send(new C2GS

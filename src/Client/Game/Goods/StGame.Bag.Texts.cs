@@ -2,7 +2,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Words and frames for goods.</summary>
+/// <summary>How the game names the quality, kind, rank and place on the body of goods, and frames them by quality.</summary>
 public sealed partial class StGame
 {
     private const string Nothing = "暂无";

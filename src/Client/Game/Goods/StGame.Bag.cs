@@ -6,7 +6,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What comes into the bag. Items of one kind share an entry under their item id; each piece of equipment has its own entry under its own number.
+/// Puts things into the bag. Items of one kind share an entry, whose key is the item's id. Each piece of equipment has an entry of its own,
+/// whose key is the number of the piece.
 /// </summary>
 public sealed partial class StGame
 {
@@ -54,7 +55,7 @@ public sealed partial class StGame
             GridIndex = gridid,
         });
 
-    /// <summary>Whether so many more entries fit into the bag. If not, the player is told so.</summary>
+    /// <summary>Whether the bag has room for so many more entries. If not, the player is told so.</summary>
     public bool JudgeBagCount(int num)
     {
         if (num <= FreeCells)

@@ -9,7 +9,9 @@ public sealed partial class StGame
 {
     private const int ForgeFunction = 5, NoPiece = 999;
 
-    /// <summary>Gives the hero what a piece adds that he puts on, or what so many of an item do.</summary>
+    /// <summary>
+    /// Adds to the hero's attributes what a piece of equipment gives when he puts it on, or what he gains by taking some pills of one kind.
+    /// </summary>
     public void ItemEffect(BpBagData item, int num)
     {
         if (item.Type == BpItemType.Equipment)
@@ -28,7 +30,7 @@ public sealed partial class StGame
         RefreshTitlename();
     }
 
-    /// <summary>Uses so many of an item. If true qi has no room for all that they give, the player is asked first.</summary>
+    /// <summary>Uses some items of one kind. If they give more true qi than the hero can hold, the player is asked first.</summary>
     public void UseUnlessWasted(int item, int count, Action use)
     {
         var effect = ListCell.Single(Tables.GetDataItem(KeyOf(item))?.GetData(DataItem.DataHeader.EFFECT) ?? "");
@@ -95,7 +97,7 @@ public sealed partial class StGame
 
     private static string Amount(int attribute, float value) => Figures.Shown(value) + (UIItemdes.IsPercentage(attribute) ? "%" : "");
 
-    /// <summary>Tells all changes in one line. Without a change, as when true qi is full, nothing is told.</summary>
+    /// <summary>Tells the player of all changes in one message. If nothing has changed, as when true qi is full, there is no message.</summary>
     private void TellChange(IEnumerable<(int Name, float Value)> changes, bool isGain)
     {
         var words = string.Join('　', changes.Where(static change => change.Value != 0)

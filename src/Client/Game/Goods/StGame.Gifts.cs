@@ -9,7 +9,7 @@ namespace Mofeng.Client.Game;
 /// <summary>What the hero gets from activities, from the month card and by fishing.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The server sends at most so many letters at once.</summary>
+    /// <summary>The server sends no more letters than this in one answer.</summary>
     private const int MostLetters = 50;
 
     /// <summary>The waiting letters that the server has sent.</summary>

@@ -7,7 +7,7 @@ using Msg.Reward;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Rewards of every kind.</summary>
+/// <summary>Shows the player what rewards may hold, and puts into the hero's data what the server has given.</summary>
 public sealed partial class StGame
 {
     /// <summary>Rewards of tasks that the player has not seen yet.</summary>
@@ -21,7 +21,7 @@ public sealed partial class StGame
     {
         RewardCount += count;
         Action_RefreshRewardBtn?.Invoke();
-        AskForLetters(); // a letter may hold things for which the bag had no room
+        AskForLetters(); // the red point depends on the goods of each letter: it only shows if they fit into the bag
     }
 
     /// <summary>An example of what a reward may hold, for the player to see. The server decides what he really gets.</summary>

@@ -34,7 +34,7 @@ public sealed class UIItemdes : GamePart
     private Element? _asked;
     private bool _isOpen;
 
-    /// <summary>An item, and how many of it the hero has.</summary>
+    /// <summary>Shows an item, and how many of it the hero has.</summary>
     public void ShowItem(BpBagData kind, DataItem row, int owned)
     {
         ShowHead(kind);
@@ -44,7 +44,7 @@ public sealed class UIItemdes : GamePart
         Write(_source, row.GetData(DataItem.DataHeader.address) is { Length: > 0 } source ? "出处：" + source : "");
     }
 
-    /// <summary>A kind of money that no table describes.</summary>
+    /// <summary>Shows a kind of money that no table describes.</summary>
     public void ShowMoney(Money money, int owned)
     {
         _icon.Picture = Assets.Pages.Picture(money.Icon());
@@ -56,7 +56,7 @@ public sealed class UIItemdes : GamePart
         Write(_source, source.Length > 0 ? "出处：" + source : "");
     }
 
-    /// <summary>A kind of equipment, without the random attributes that a single piece may have.</summary>
+    /// <summary>Shows a kind of equipment, without the random attributes that a single piece may have.</summary>
     public void ShowKind(BpBagData kind, DataEquipment row)
     {
         ShowPiece(kind, row);
@@ -67,7 +67,7 @@ public sealed class UIItemdes : GamePart
             Write(_random, $"可随机出0-{most}条属性！");
     }
 
-    /// <summary>A piece that the hero has, with its strengthening and random attributes.</summary>
+    /// <summary>Shows a piece that the hero has, with its strengthening and random attributes.</summary>
     public void ShowOwn(BpBagData piece, DataEquipment row)
     {
         ShowPiece(piece, row);

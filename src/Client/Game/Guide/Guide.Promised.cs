@@ -4,7 +4,7 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.Game;
 
-// The game does without these names. Pages that are written elsewhere may count on them.
+// The game itself uses none of these members. They are kept for pages that are written outside this repository.
 public sealed partial class Guide
 {
     /// <summary>Highlights a rectangle of a page.</summary>

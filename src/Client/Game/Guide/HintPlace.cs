@@ -9,7 +9,7 @@ public static class HintPlace
 {
     private const float Gap = 24, Edge = 16;
 
-    /// <summary>So far the finger reaches beyond the right corner of its spot, to the right and up or down.</summary>
+    /// <summary>In canvas units: how far the finger reaches beyond the right corner of its spot, to the right and up or down.</summary>
     private static readonly Vector2 Finger = new(80, 90);
 
     /// <summary>

@@ -134,7 +134,7 @@ public static partial class Lesson
             lesson(Game)?.Invoke();
     }
 
-    /// <summary>The player's first answer of his own, before the guide shows him anything.</summary>
+    /// <summary>The village head speaks to the hero, and the player chooses his first answer, before the guide has shown him anything.</summary>
     private static void AnswerBack()
     {
         Chat(VillageHead, "还不走？", ("哪只鸭子？", "东头那只。$它正找你呢。"), ("是鸭子先动的手。", "它也是这么说的。"));

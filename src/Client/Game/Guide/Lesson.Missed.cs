@@ -44,7 +44,10 @@ public static partial class Lesson
         (FirstContest, 60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
     ];
 
-    /// <summary>The hero is on his first journey. If he has found the way without the guide, it need not point at it any more.</summary>
+    /// <summary>
+    /// The hero has the task of his first journey and has not reached its goal. Only until then the guide shows him the way on the world
+    /// map.
+    /// </summary>
     public static bool IsOnFirstJourney => IsOpen(FirstJourney);
 
     private static bool KnowsFirstArt => Game.GetSkill(FirstArt) is { Level: > 0 };
@@ -57,7 +60,7 @@ public static partial class Lesson
     private static IEnumerator TakeUpOnMap()
     {
         var hero = Game.GetUser();
-        // The menu bar, which begins this lesson, is made together with the map.
+        // YindaoSkill, the beginning of one of these lessons, is set by the menu bar, which is made together with the map.
         yield return Wait.Until(() => (IsOnMap && Game.YindaoSkill is not null) || Game.GetUser() != hero);
         if (Game.GetUser() == hero && !IsPointing)
             Array.Find(Missed, static one => Value >= one.From && Value <= one.To && (one.Task is not { } task || IsNew(task)) && one.IsOfUse()).Lesson?.Invoke(Game)?.Invoke();

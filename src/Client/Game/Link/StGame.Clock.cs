@@ -22,7 +22,7 @@ public sealed partial class StGame
 
     public IEnumerator StartGametime()
     {
-        // Counted in whole waits, the clock would lose a part of a frame each second and be minutes late by the evening.
+        // Each wait takes up to a frame longer than a second. A clock that only counted waits would be minutes late by the evening.
         var start = Gametime;
         var began = Stage.Clock.RealTime;
         var watch = Stopwatch.GetTimestamp();
@@ -31,7 +31,7 @@ public sealed partial class StGame
         {
             yield return Wait.RealSeconds(1);
             if ((DateTime.UtcNow - seen).Duration() > LongestStandstill)
-                GetGameTime(); // the machine has slept, or its clock was set, and nothing here has noticed
+                GetGameTime(); // the computer was asleep, or its clock was set: the game's own count of seconds is wrong now
             seen = DateTime.UtcNow;
             // After a very long frame the stage's clock has counted less time than has really passed, so the larger of the two counts.
             Gametime = start + (long)Math.Round(Math.Max(Stage.Clock.RealTime - began, Stopwatch.GetElapsedTime(watch).TotalSeconds));

@@ -2,7 +2,7 @@ using Msg.Instancezone;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What one page leaves for the next, also when the scene changes in between.</summary>
+/// <summary>Data that one page leaves for the next, also when the scene changes in between.</summary>
 public sealed partial class StGame
 {
     /// <summary>The role has not been on a map since it was loaded.</summary>

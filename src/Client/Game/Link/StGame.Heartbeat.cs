@@ -4,15 +4,16 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Keeps the link under watch while a role is in play, by real time: the server does not stand still when a fight does. What
-/// happens when the link is lost is in <c>StGame.Reconnect.cs</c>.
+/// Checks all the time whether the link to the server still works, while a role is in play. It counts real seconds, since the stage's clock
+/// may stand still in a fight. What happens when the link is lost is in <c>StGame.Reconnect.cs</c>.
 /// </summary>
 public sealed partial class StGame
 {
     private const double PingPause = 3;
 
     /// <summary>
-    /// After so many seconds without a pong the link counts as lost; after the second number the game tries to reconnect once more.
+    /// In seconds without a pong from the server. After the first number the link counts as lost, and the game reconnects; after the second
+    /// it tries once more.
     /// </summary>
     private const long Lost = 6, LongLost = 16;
 
@@ -74,7 +75,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Called when a new connection is open. The silence before it must not count against it.</summary>
+    /// <summary>Called when a new connection is open. The seconds without a pong are counted anew, since they belong to the old connection.</summary>
     internal void LinkIsBack()
     {
         ReloginFlag = false;

@@ -119,7 +119,7 @@ public sealed partial class StGame
         dailyTimeData.Clear();
     }
 
-    /// <summary>Goes on with the role as the server has it.</summary>
+    /// <summary>After a lost link, goes on with the data of the role that the server has sent.</summary>
     public void TakeBack(ClientData role)
     {
         tempClientData = role.Clone();

@@ -60,7 +60,7 @@ public sealed class Notice : GamePart
 
     public void filldes(string str)
     {
-        // A question put up over another one replaces it: the covered one counts as not answered.
+        // A new question replaces one that is still open. The handlers of the old question are dropped, as if it had not been answered.
         if (_tips.Active)
             ResetHandlers();
         _text.Value = str;

@@ -22,7 +22,9 @@ public sealed class PageTitle : TipPlace
     /// </summary>
     private const float RowHeight = 38, Air = 24, Between = 56;
 
-    /// <summary>In canvas units: the bar has a torn lower edge, so its middle lies so much higher.</summary>
+    /// <summary>
+    /// In canvas units. The lower edge of the bar is torn, so its middle seems to lie higher than the middle of the picture by this much.
+    /// </summary>
     private const float Raised = 4;
 
     private Element[] _purses = [];

@@ -17,7 +17,7 @@ public sealed record Present(int Person, int Joy, string Thanks);
 /// <summary>How much people like the hero, what they give him, and who travels with him.</summary>
 public sealed class Friends : GamePart
 {
-    /// <summary>People with a longer number in this column take gifts but never travel with the hero.</summary>
+    /// <summary>In digits. People with a longer number in the column QUEST take gifts but never travel with the hero.</summary>
     private const int LongestPartner = 5;
 
     /// <summary>People who travel with the hero. Only the server knows them; null until it has told.</summary>

@@ -5,7 +5,10 @@ namespace Mofeng.Client.Game;
 /// <summary>Breaks spoken words into rows for the speech box, where a reader would pause.</summary>
 public static class SpeechLines
 {
-    /// <summary>The characters of a full row; and the most that a row takes, so that its last few signs do not stand alone.</summary>
+    /// <summary>
+    /// In characters: the width of a full row, and the width of the longest one. A row may be longer than full if only a few characters
+    /// would be left for the next.
+    /// </summary>
     public const int Width = 11, Longest = 14;
 
     private const string Pauses = "，。！？…：；、’—";

@@ -20,7 +20,7 @@ public sealed partial class StGame
 {
     public bool IsStudying => Link.Awaits<Study>();
 
-    /// <summary>What a person teaches. He may teach it only to some pupils.</summary>
+    /// <summary>The lessons that a person gives. He may give them only to some pupils.</summary>
     public static DataTeach? LessonsOf(DataNPC person) =>
         int.TryParse(person.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0
             ? Tables.GetDataTeach(KeyOf(lessons))
@@ -42,7 +42,8 @@ public sealed partial class StGame
     /// An art for fights that this person can teach the hero now, with nothing missing for the lesson; null when there is none.
     /// </summary>
     /// <param name="npc">The teacher.</param>
-    /// <param name="byHimself">In auto-fight some arts are of no use, and do not count then.</param>
+    /// <param name="byHimself">True for a hero in auto-fight. Shields that last for a single blow do not count then, since auto-fight
+    /// raises them at the wrong time.</param>
     /// <param name="onCredit">The hero may lack the coins for the lesson.</param>
     public DataSkill? ArtFrom(BpNPC npc, bool byHimself, bool onCredit = false) =>
         NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)

@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>Where the hero is and where he has been. The map lets him walk; what is saved of it changes here.</summary>
+/// <summary>Where the hero is and where he has been. The map lets the hero walk, and calls these methods to change what is saved of it.</summary>
 public sealed partial class StGame
 {
     public void EnterPlace(BpNode place) => bp_user.Guanka = place.Id;

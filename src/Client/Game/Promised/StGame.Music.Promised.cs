@@ -4,7 +4,8 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Game;
 
-// The game plays all sound with AudioHelper and does without these names. Pages that are written elsewhere may count on them.
+// The game itself uses none of these members: it plays all sound with AudioHelper. They are kept for pages that are written outside this
+// repository.
 public sealed partial class StGame
 {
     private const int FadeSteps = 25;

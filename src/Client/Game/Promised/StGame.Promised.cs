@@ -5,7 +5,7 @@ using Msg.Act;
 
 namespace Mofeng.Client.Game;
 
-// The game does without these names. Pages that are written elsewhere may count on them.
+// The game itself uses none of these members. They are kept for pages that are written outside this repository.
 public sealed partial class StGame
 {
     public Action? ShowLiangongredpoint, HideLiangongredpoint, TowerRedpoint;

@@ -14,7 +14,7 @@ public sealed partial class StGame
     public Action? yindaoEnrol, yindaoworld, YindaoLiandan, yindaomap, yindaoFight, yindaoRoleBagSkill;
     public Action? yindaoRole, YindaoZengsong, YindaoEquipZhizuo, YindaoShilian, YindaoShaolin, YindaoWudang, Yindaoemei, YindaoGaibang;
 
-    // What pages have to redraw
+    // Pages that show these things have to redraw them
     public Action? Action_RefreshMoney, RefreshTitle, Action_RefreshTaskTarget, Action_RefreshRewardBtn, RoleBagRefresh;
 
     /// <summary>An art, a loadout, a practice or a meridian has changed.</summary>

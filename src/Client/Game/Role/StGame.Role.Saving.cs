@@ -21,8 +21,8 @@ public sealed partial class StGame
     public Disk disk = new();
 
     /// <summary>
-    /// In the first frame after an arrival the map is built, in the second the menu bar is made, and in the third the buttons and lists
-    /// around the map are filled.
+    /// In frames: how long a save waits after the hero has arrived somewhere. In the first frame the map is built, in the second the menu
+    /// bar is made, and in the third the buttons and lists around the map are filled.
     /// </summary>
     private const int FramesOfArrival = 3;
 

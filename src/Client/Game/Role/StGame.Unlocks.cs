@@ -17,7 +17,7 @@ public sealed partial class StGame
         ShowTips(OpeningOf(function));
     }
 
-    /// <summary>When in the story a function opens, such as "第六章“磔”后开放".</summary>
+    /// <summary>Tells after which task of the story a function opens, such as "第六章“磔”后开放".</summary>
     public string OpeningOf(int function)
     {
         return PlaceInStory(KeyOf(OpenerOf(function))) is { Length: > 0 } place ? place + "后开放" : "";

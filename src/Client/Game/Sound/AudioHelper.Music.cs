@@ -108,7 +108,7 @@ public sealed partial class AudioHelper
         if (after > 0)
             yield return Wait.RealSeconds(after);
         yield return Wait.Until(() => song.IsCompleted);
-        LeaveMusic(); // the player may have come back to the window meanwhile, and the old song with him
+        LeaveMusic(); // the old song may play again: it goes on when the player comes back to the window
         var source = Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: !once);
         if (place > 0)
             yield return Fade(source, 0, MusicVolume, Return, () => !_leaving.Contains(source));

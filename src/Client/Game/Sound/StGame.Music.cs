@@ -15,7 +15,7 @@ public sealed partial class StGame
         AudioHelper.Instance.PlayMusic(music, goesOn: true);
     }
 
-    /// <summary>Starts the music of the map the hero is on, after something else had silenced it.</summary>
+    /// <summary>Called after an advert, which has music of its own: starts the music of the map again from its beginning.</summary>
     public void FocussetMusic(string json)
     {
         AudioHelper.Instance.StopBGM();

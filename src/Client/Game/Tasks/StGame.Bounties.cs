@@ -8,6 +8,6 @@ public sealed partial class StGame
     /// <summary>The bounties that are under way, and those that were done today.</summary>
     public int GetNumXuanshang() => Bounties.Count(task => task.Status is BpTaskStatus.Ing or BpTaskStatus.Done && !IsOfEarlierDay(task));
 
-    /// <summary>With one more for a player who has watched the advert.</summary>
+    /// <summary>How many bounties the hero can take today. A player who has watched the advert gets one more.</summary>
     public int BountyLimit => BountiesADay + (accountdata?.WatchBoardAD?.GetValueOrDefault(KeyOf(bp_user.Id)) == true ? 1 : 0);
 }

@@ -71,8 +71,8 @@ public sealed partial class StTask
     }
 
     /// <summary>
-    /// Whether a condition is false only for a short time. One that allows several states of a task leaves out just the moment in which a
-    /// scene of the story is played there.
+    /// Whether a condition is false only for a short time. That is so if it allows several states of a task: it then excludes only the
+    /// state in which the story plays a scene at that place.
     /// </summary>
     private static bool IsForAWhile(string limit) => limit.Contains(';');
 

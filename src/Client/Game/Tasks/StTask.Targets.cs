@@ -141,7 +141,10 @@ public sealed partial class StTask
         return ready;
     }
 
-    /// <summary>Some goals come after another one of the same task. Until that is reached, they do not count.</summary>
+    /// <summary>
+    /// Whether a goal is closed because it comes after another one of the same task, which the hero has not reached yet. Until then nothing
+    /// counts for it.
+    /// </summary>
     private static bool IsToCome(BpTarget target, BpTask task) =>
         IsLeft(target) && Tables.GetDataTARGET(Key(target.Id))!.GetInt(AFTER) is not 0 and var before && task.Targrt.Any(one => one.Id == before && IsLeft(one));
 

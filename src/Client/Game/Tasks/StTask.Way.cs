@@ -4,7 +4,7 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Where the hero has to go for a task.</summary>
+/// <summary>Finds out where the hero has to go for a task.</summary>
 public sealed partial class StTask
 {
     /// <summary>The place of the person who has the next task of the main story; null while one is under way, and when all are done.</summary>

@@ -24,10 +24,10 @@ public sealed class Price : GamePart
 
     public void Show(Money money, int need) => Show([new(money, 0, need)]);
 
-    /// <summary>A price of so many things of one kind.</summary>
+    /// <summary>Shows a price of some things of one kind.</summary>
     public void Show(int thing, int need) => Show([CostOf(thing, need)]);
 
-    /// <summary>The price with this id in the tables; empty when there is none.</summary>
+    /// <summary>Shows the price with this id in the tables; nothing when there is none.</summary>
     /// <param name="bag">The id of the price.</param>
     /// <param name="times">For how many purchases at once.</param>
     public void Show(string bag, int times = 1)

@@ -18,7 +18,7 @@ public sealed class Tab : Component
     [Setting]
     public Sprite? On { get; set; }
 
-    /// <summary>In canvas units: so much wider is the chosen tab.</summary>
+    /// <summary>In canvas units: how much wider the chosen tab is than the others.</summary>
     [Setting]
     public float StandsOut { get; set; } = 16;
 

@@ -41,7 +41,8 @@ public sealed class skillInfo : GamePart
     protected override void Wake() => _panel.Action = () => Element.Active = false;
 
     /// <summary>
-    /// A press beside the card closes it and also counts for what is there, so that the player gets from one art to the next with one press.
+    /// A press beside the card closes it, and also does what it would do without the card. So the player gets from one art to the next with
+    /// one press.
     /// </summary>
     protected override void EachFrame()
     {

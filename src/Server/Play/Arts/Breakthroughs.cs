@@ -23,7 +23,7 @@ internal static class Breakthroughs
         var comprehension = player.User.Attributes.Of(BpAttributeName.Com);
         var chance = Breakthrough.BaseChance(row, art.Tupo, comprehension, player.Tables) + weakness.Bonus;
 
-        // The game can only book things as the price of a breakthrough, no money.
+        // The price may hold only things: when the game books it, it takes no money out of the purse.
         var price = new RewardBundle { Item = { Payment.Asked(PriceBag.Of(Breakthrough.CostBag(row, art.Tupo, player.Tables), player.Tables)).Item } };
         if (price.Item.Any(item => player.Held(item.Id) < item.NumBag))
             throw new Refusal("突破的材料不足！");

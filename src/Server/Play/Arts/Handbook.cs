@@ -46,7 +46,7 @@ internal static class Handbook
         }
     }
 
-    /// <summary>The pages that are open: one more than those whose sets are all complete, as far as there are pages.</summary>
+    /// <summary>The number of the last page that the hero may see. The next one opens when all sets on the pages before it are complete.</summary>
     public static int Level(Player player)
     {
         var sets = player.Tables.data_skillcollect.Values;

@@ -33,7 +33,7 @@ internal static class Meridians
 
     private static JMTPChangeAttrRet BreakThrough(Player player, BpJingmai meridian, int id)
     {
-        // Of several rows for one layer the game shows the last.
+        // If several rows of the table fit this layer, the game shows the last one.
         var row = player.Tables.data_jingmaitupo.Values.LastOrDefault(row =>
             row.GetData(DataJingmaiTupo.DataHeader.type) == meridian.Id && row.GetInt(DataJingmaiTupo.DataHeader.RANK) == meridian.Jingmaichong);
         if (row?.GetInt(DataJingmaiTupo.DataHeader.SERIAL) != id

@@ -6,7 +6,7 @@ using Msg.Skill;
 
 namespace Mofeng.Server.Play.Arts;
 
-/// <summary>Martial arts that grow by some hours of practice, also while nobody plays.</summary>
+/// <summary>Martial arts that grow by some hours of practice, also while the game is closed.</summary>
 internal static class Practicing
 {
     // Both clocks count whole seconds, and messages take time. So the game may see a practice end a little before the server does.
@@ -92,7 +92,7 @@ internal static class Practicing
         return new() { Gold = player.User.Gold, LgInfo = { seat.Info } };
     }
 
-    /// <summary>Moves a practice on and returns its new start.</summary>
+    /// <summary>An advert shortens a practice: moves its start back by so many seconds, and returns the new start in Unix seconds.</summary>
     public static int Advance(Player player, int art, int seconds)
     {
         var seat = SeatOf(player, art);

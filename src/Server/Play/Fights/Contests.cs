@@ -81,7 +81,7 @@ internal static class Contests
         return new() { ReduceGold = (int)price, RestoreType = request.RestoreType, ChangeCount = 1, TodayBuyCount = player.Today.ContestsBought };
     }
 
-    /// <summary>After a day with contests: sends the hero his prize for it.</summary>
+    /// <summary>Sends the hero the prize for the last day on which he fought contests, once that day is over.</summary>
     public static void SendPrize(Player player)
     {
         if (player.Play.Contest is not { PrizeDay: > 0 } contest || contest.PrizeDay >= player.World.Clock.Day)

@@ -6,7 +6,7 @@ using Msg.Fight;
 
 namespace Mofeng.Server.Play.Fights;
 
-/// <summary>What a won fight brings.</summary>
+/// <summary>Gives what the hero gets for a won fight.</summary>
 internal static class FightReports
 {
     private const int MostArts = 5;

@@ -3,15 +3,15 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Fights;
 
-/// <summary>Who stands where in the contests: the rivals and all roles of the same server.</summary>
+/// <summary>The ranking of the contests: the rivals and all roles of the same server.</summary>
 internal static class Ranking
 {
     private const int FirstScore = 1000;
     private const int Shown = 50;
 
     /// <summary>
-    /// In points: so far the strongest rival stays ahead of every role. A won fight brings fewer, so only a victory over him leads past
-    /// him.
+    /// In points: how far the strongest rival always stays ahead of the best role. A won fight brings fewer points, so a hero gets past him
+    /// only by a victory over him.
     /// </summary>
     private const int Lead = 30;
 

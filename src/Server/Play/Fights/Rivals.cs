@@ -24,7 +24,7 @@ internal static class Rivals
         Score = points,
     };
 
-    /// <summary>All that a fight needs.</summary>
+    /// <summary>The rival's record with all that the game needs to fight him.</summary>
     public static RoleInfo Describe(DataRival rival, int points, GameTables tables)
     {
         var arts = ListCell.Entries(rival.GetData(skills))

@@ -10,7 +10,7 @@ namespace Mofeng.Server.Play.Fights;
 /// <summary>The tower, climbed floor by floor. A won fight against the keeper of the next floor clears it.</summary>
 internal static class TowerClimb
 {
-    /// <summary>Clears the next floor when this is its keeper.</summary>
+    /// <summary>The hero has beaten this opponent. If he is the keeper of the next floor, the floor is cleared.</summary>
     public static void TryClear(Player player, int opponent)
     {
         var tower = Of(player);

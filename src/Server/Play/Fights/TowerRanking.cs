@@ -2,7 +2,7 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Fights;
 
-/// <summary>Who has come how high in the tower: the rivals of the contests and all roles of the same server.</summary>
+/// <summary>The ranking of the tower: the rivals of the contests and all roles of the same server.</summary>
 internal static class TowerRanking
 {
     private const int Shown = 50;

@@ -13,7 +13,9 @@ internal static class Friendship
 {
     private const int BestFriend = FavourLevels.Best;
 
-    /// <summary>The game counts the favour itself; the stored people may be some minutes behind it.</summary>
+    /// <summary>
+    /// Does not check whether the person likes the hero so much: only the game knows that, and the server's copy may be some minutes old.
+    /// </summary>
     public static GetFavorLevelRewardRet Claim(Player player, GetFavorLevelReward request)
     {
         if (!player.Tables.data_npc.TryGetValue($"{request.TbId}", out var person)

@@ -36,7 +36,7 @@ internal static class GiftCodes
         return new() { Reason = "兑换成功，请到奖励中心领取！" };
     }
 
-    /// <summary>An answer and no <see cref="Refusal"/>: that would also undo the counting of the wrong try.</summary>
+    /// <summary>A reply that says no. A <see cref="Refusal"/> would undo all changes, and so forget that the player has just used up a try.</summary>
     private static RedeemCodeRet No(string reason) => new() { Result = ResultType.Failed, Reason = reason };
 
     private static bool Runs(Player player, DataGiftCode gift)

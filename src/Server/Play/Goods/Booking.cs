@@ -43,8 +43,8 @@ internal static class Booking
     }
 
     /// <summary>
-    /// For replies from which the game does not book courage and contest points. Given this way, the player would not see them until his
-    /// next login.
+    /// Takes courage and contest points out of a reward, for replies from which the game books neither: the player would not see them until
+    /// his next login.
     /// </summary>
     public static RewardBundle WithoutPoints(Player player, RewardBundle goods)
     {
@@ -54,7 +54,7 @@ internal static class Booking
         return goods;
     }
 
-    /// <summary>Several bundles as one, with a single entry for equal items.</summary>
+    /// <summary>Adds several bundles up to one, in which equal items share an entry.</summary>
     public static RewardBundle Together(IEnumerable<RewardBundle> bundles)
     {
         var sum = new RewardBundle();

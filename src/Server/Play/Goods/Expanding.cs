@@ -18,7 +18,7 @@ internal static class Expanding
         user.Bagcount += step.GetInt(DataBagExpand.DataHeader.ex);
         user.Expandid++;
 
-        // The reply names the gold that is left. Anything else that was paid is told in a message of its own.
+        // The reply only tells how much gold is left. If something else was paid as well, another message tells of it.
         paid.Gold = 0;
         if (!paid.Equals(new RewardBundle()))
             player.Push(new ConsumeItemRet { Item = { paid }, Field = (int)PaidFor.MoreRoom });

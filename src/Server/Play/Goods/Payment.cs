@@ -3,7 +3,7 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Goods;
 
-/// <summary>Takes what something costs.</summary>
+/// <summary>Takes payments out of the hero's purse and bag.</summary>
 internal static class Payment
 {
     /// <summary>Takes currencies and things out of the bag, all or nothing, and returns them as they could be given back.</summary>

@@ -11,7 +11,10 @@ namespace Mofeng.Server.Play.Goods;
 /// </summary>
 internal static class Prints
 {
-    /// <summary>By item, the attribute that it once had, for roles saved before such changes were noted with them.</summary>
+    /// <summary>
+    /// By item, the attribute that it had in earlier versions of the game, which did not yet note with the role what was printed on its
+    /// pieces.
+    /// </summary>
     private static readonly Dictionary<int, string> First = new() { [21110] = "23|35" };
 
     public static void Renew(Player player)

@@ -10,7 +10,7 @@ using static Mofeng.Rules.Tables.DataItem.DataHeader;
 
 namespace Mofeng.Server.Play.Goods;
 
-/// <summary>Pills, manuals, packs and shards.</summary>
+/// <summary>The hero uses things from his bag: pills, manuals, packs and shards.</summary>
 internal static class Using
 {
     private const int Combining = 2;

@@ -6,7 +6,7 @@ using Msg.Shop;
 
 namespace Mofeng.Server.Play.Shops;
 
-/// <summary>Coins for gold, a little dearer each time of a day.</summary>
+/// <summary>The player buys coins with gold. The later purchases of a day are larger, and bring more coins for each piece of gold.</summary>
 internal static class CoinExchange
 {
     public static GoldCTCoinInfoRet Tell(Player player, GoldCTCoinInfo request) => new() { GoldCtCoin = Next(player) };

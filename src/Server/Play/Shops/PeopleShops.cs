@@ -10,7 +10,7 @@ using static Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Server.Play.Shops;
 
-/// <summary>What people sell, up to six kinds of goods each.</summary>
+/// <summary>The goods that people sell, up to six kinds each.</summary>
 internal static class PeopleShops
 {
     private static readonly (DataSell.DataHeader Goods, DataSell.DataHeader Limit, DataSell.DataHeader Price)[] Places =
@@ -27,7 +27,7 @@ internal static class PeopleShops
         var goods = Shelf(player, request.NpcId).FirstOrDefault(goods => goods.GoodsId == request.Id);
         var sold = new Sale(StockOf(player, request.NpcId), (Money)(goods?.MoneyType ?? 0)).Make(player, goods, request.Num);
 
-        // The reply has a place for one piece only. The others of a pack follow it.
+        // The reply has room for only one piece of equipment. If the hero has bought several, a message after it has the others.
         if (sold.Items.Length > 1)
             player.Push(new GetEquipmentInfoRet { Field = (int)GrantedFor.Shop, Item = { sold.Items[1..] } });
         return new()

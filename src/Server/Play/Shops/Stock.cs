@@ -48,7 +48,7 @@ internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int D
             (one.Shop, one.Place, one.Goods) == (stock.Shop, stock.Place, goods) && (one.Period == period || one.OnlyDay == stock.Day));
     }
 
-    /// <summary>The last period stays, in case the clock is set back.</summary>
+    /// <summary>Removes purchases of earlier periods, which no longer count. Those of the last period stay, in case the clock is set back.</summary>
     private void Forget(Player player)
     {
         var (shop, day, period) = (Shop, Day, Period);

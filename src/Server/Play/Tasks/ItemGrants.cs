@@ -7,7 +7,7 @@ using Msg.Reward;
 
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>Single things: what tasks hand out and what was crafted.</summary>
+/// <summary>Gives single things: those that a task hands out when it is taken, and those that the hero has made.</summary>
 internal static class ItemGrants
 {
     public static GetEquipmentInfoRet GivePiece(Player player, GetEquipmentInfo request)

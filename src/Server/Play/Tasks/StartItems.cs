@@ -20,7 +20,7 @@ internal static class StartItems
             player.Play.StartItem.Remove(promised);
     }
 
-    /// <summary>The game asks for a thing that a task has given to the hero: whether it is due.</summary>
+    /// <summary>Whether the hero may have this thing, which the game says a task has given him. If so, it counts as given from now on.</summary>
     public static bool Claim(Player player, int item, int count)
     {
         if (player.Play.StartItem.FirstOrDefault(promised => promised.Item == item && promised.Count == count) is { } promised)

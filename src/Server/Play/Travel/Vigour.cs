@@ -32,7 +32,7 @@ internal static class Vigour
         player.User.Vitality -= amount;
     }
 
-    /// <summary>Adds some, up to the most one can have, and returns what there is now.</summary>
+    /// <summary>Adds vitality, but not above the hero's limit, and returns how much he has now.</summary>
     public static int Add(Player player, int amount)
     {
         Recover(player);

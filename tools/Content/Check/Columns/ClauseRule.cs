@@ -2,7 +2,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check.Columns;
 
-/// <summary>Checks condition texts against the forms that the game reads them by.</summary>
+/// <summary>Checks the conditions in the tables: their form, and whether the tasks, things and people exist that they name.</summary>
 internal static class ClauseRule
 {
     public static string? Condition(string text, References references) =>

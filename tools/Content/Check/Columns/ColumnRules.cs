@@ -18,7 +18,7 @@ internal static partial class ColumnRules
         (nameof(Tasks), Tasks), (nameof(World), World), (nameof(Trade), Trade), (nameof(Server), Server),
     ];
 
-    /// <summary>Where the rules of a table stand, or would stand.</summary>
+    /// <summary>The file with the rules for this table. For a table without rules, the file in which they could be written.</summary>
     public static string FileOf(string table) =>
         $"tools/Content/Check/Columns/{Files.FirstOrDefault(file => file.Lines.Contains($"[{table}]"), Files[0]).File}.cs";
 
