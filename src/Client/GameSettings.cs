@@ -1,60 +1,66 @@
 namespace Mofeng.Client;
 
-/// <summary>What the program around the game sets before the game starts: folders, the server, and options for tests.</summary>
+/// <summary>What the program around the game sets before the game starts.</summary>
 public sealed record GameSettings
 {
-    /// <summary>The built content that came with the program. Only read.</summary>
+    /// <summary>The folder with the built content that belongs to the program. The game only reads it.</summary>
     public required string PackageFolder { get; init; }
 
-    /// <summary>Where this player's files live.</summary>
+    /// <summary>The folder with this player's files.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>Host and port of the configuration service.</summary>
+    /// <summary>Host and port at which the list of servers is read.</summary>
     public string ConfigurationHost { get; init; } = "127.0.0.1:8101";
 
-    /// <summary>How long the game keeps trying when a service does not answer, or when its own server has reported that it cannot start.</summary>
+    /// <summary>
+    /// How long the game waits for a server elsewhere that does not answer, or for its own server after that has reported why it cannot
+    /// start.
+    /// </summary>
     public TimeSpan ServerPatience { get; init; } = TimeSpan.FromSeconds(5);
 
-    /// <summary>How long the game waits at most for its own server to start, which takes long on a slow machine.</summary>
+    /// <summary>How long the game waits for its own server to start. A slow machine may need so much.</summary>
     public TimeSpan LongestStart { get; init; } = TimeSpan.FromSeconds(60);
 
     /// <summary>
-    /// Tells on which ports the game's own server listens; null when the game uses a server elsewhere. The answer is null while that server starts
-    /// or starts again: the game must not connect then, since another program may have taken its ports.
+    /// The ports of the server that the game has started itself; null when it plays on another server. The function returns null until that
+    /// server has said on which ports it listens: any program that answers there before is a different one.
     /// </summary>
     public Func<ServerPorts?>? OwnServer { get; init; }
 
-    /// <summary>Tells why the game's own server does not run; null when it runs.</summary>
+    /// <summary>Why the game's own server does not run; null when it runs.</summary>
     public Func<string?> ServerTrouble { get; init; } = static () => null;
 
-    /// <summary>Ends the game's own server, when it does not answer any more, and starts it again.</summary>
+    /// <summary>Ends the game's own server, which does not answer any more, and starts a new one.</summary>
     public Action ReplaceServer { get; init; } = static () => { };
 
-    /// <summary>The game runs twice on this machine. The player's heroes are in the one that was started first.</summary>
+    /// <summary>Another copy of the game is running on this machine, with the player's own folder. This one has an empty folder.</summary>
     public bool IsSecondGame { get; init; }
 
     /// <summary>
-    /// The key text of account files from older versions, which all installations shared. The game only reads with it.
+    /// The key for account files of old versions. Today each installation makes its own key, and nothing is written with this one.
     /// </summary>
     public string OldKeyText { get; init; } = "QuillTorchMangoX";
 
     /// <summary>The key of a server on this machine, with which a login without a password is signed.</summary>
     public string ChannelKeyFile { get => field ?? Path.Combine(DataFolder, "server", "channel.key"); init; } = null!;
 
-    /// <summary>Where a newer version of the game is to be had; empty when there is no such page.</summary>
+    /// <summary>The address at which the player can get a newer version of the game; empty when there is none.</summary>
     public string StorePage { get; init; } = "";
 
-    /// <summary>Shows this template alone in place of the game.</summary>
+    /// <summary>The name of a template that is shown alone, in place of the game.</summary>
     public string? Page { get; init; }
 
     public string AppVersion { get; init; } = "1.0.0";
 
-    /// <summary>For tests: with the same number, all random draws of the game come out the same again. Null when a player plays.</summary>
+    /// <summary>
+    /// The seed of the game's random numbers: with the same seed and the same play, everything happens again in the same way. Null, as for
+    /// players, means that each run is different.
+    /// </summary>
     public int? Luck { get; init; }
 
-    /// <summary>A new source of random numbers, which follows <see cref="Luck"/>.</summary>
+    /// <summary>Makes a new generator of random numbers from that seed.</summary>
     public Random Dice() => Luck is { } luck ? new Random(luck) : new Random();
 }
 
-/// <summary>Where a server on this machine listens, to games and to web requests.</summary>
+/// <summary>The ports of a server on this machine: one for games, one for web requests.</summary>
 public sealed record ServerPorts(int Games, int Web);

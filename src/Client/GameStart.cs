@@ -5,13 +5,14 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client;
 
-/// <summary>Starts and ends the game on a stage. Called by the program that owns the stage, and by tests.</summary>
+/// <summary>Starts and ends the game on a stage. Called by the program that owns the stage, or by a test.</summary>
 public static class GameStart
 {
     /// <summary>Starts the game, or shows a single page when the settings name one.</summary>
     public static void Begin(Stage stage, GameSettings settings)
     {
-        // Usually the game copies files into the player's folder at its start. A single page is shown without that, so it reads them in the package.
+        // The start of the game copies files from the package into the player's folder. A single page is shown without that, and reads them
+        // from the package.
         if (settings.Page is not null)
             settings = settings with { DataFolder = settings.PackageFolder };
         var resources = new StResource(settings, stage.Host);
@@ -26,12 +27,12 @@ public static class GameStart
             resources.Pages.Open(page, stage.Canvas).Index = 0;
     }
 
-    /// <summary>Opens a page over the map on which the hero stands. False when no map is open.</summary>
+    /// <summary>Opens a page over the hero's map, as the player sees it. False when the hero is on no map.</summary>
     public static bool OpenOverMap(Stage stage, string page) =>
         stage.Canvas.Children.FirstOrDefault(static scene => scene.GetOrNull<MainController>() is not null) is { } main
         && PageOpener.Open(page, main) is not null;
 
-    /// <summary>Empties the stage. The game's own element goes last, since the other pages still use it while they close.</summary>
+    /// <summary>Removes everything from the stage. The game itself goes last, since pages still use it while they are removed.</summary>
     public static void End(Stage stage)
     {
         stage.Map.DestroyChildren();

@@ -37,7 +37,8 @@ internal sealed class DataFolder : IDisposable
             }
             catch (IOException failure) when (HeldFile.IsHeld(failure))
             {
-                // Still locked after several tries: another game plays here. A virus scanner would have let go by now.
+                // The file is still locked after two seconds of tries. A virus scanner would have let go by now, so another game uses this
+                // folder, and the next folder is tried.
             }
         }
 

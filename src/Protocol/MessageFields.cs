@@ -5,8 +5,8 @@ using Google.Protobuf;
 namespace Mofeng.Protocol;
 
 /// <summary>
-/// The fields of an envelope that can hold a message. They are read off the generated class. Its descriptor would tell the same,
-/// but to build that one takes a quarter of a server's start.
+/// The fields of an envelope that can hold a message. They are read from the generated class. The descriptor of the messages would tell the
+/// same, but building it takes a quarter of the time in which the server starts.
 /// </summary>
 public static class MessageFields<TEnvelope> where TEnvelope : IMessage
 {

@@ -1,6 +1,5 @@
-// The schema uses the same short names in several packages (Item, Reward, Task, Skill...).
-// This file says once what each record is called in the game's code. Every project that works
-// with records compiles it. Requests and replies are written in full: Msg.Bag.ConsumeItem.
+// The schema uses the same short names in several packages (Item, Reward, Task, Skill...). This file decides what each record is called in
+// the game's code. All projects that work with records compile this file. Requests and replies keep their full names: Msg.Bag.ConsumeItem.
 
 global using Mofeng.Protocol;
 // What the server keeps beside the role.

@@ -3,9 +3,8 @@ using Google.Protobuf;
 namespace Mofeng.Protocol;
 
 /// <summary>
-/// The only way records become bytes and bytes become records.
-/// The generated parsers keep fields they do not know and write them out again;
-/// here such fields are gone once read, so an old file never carries a newer version's leftovers.
+/// Turns records into bytes and back. The generated parsers would keep fields that they do not know, and write them out again. Here such
+/// fields are dropped, so that an old file never carries data of a newer version.
 /// </summary>
 public static class Wire
 {

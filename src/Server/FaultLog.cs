@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Mofeng.Server;
 
 /// <summary>
-/// Writes faults into the log, each kind at most once a minute. On a full disk every request fails, and the log would take the room that is
-/// left.
+/// Writes a fault into the log at most once a minute. On a full disk each request fails, and a line for each of them would take the last
+/// room.
 /// </summary>
 internal sealed class FaultLog(ILogger log)
 {

@@ -12,7 +12,7 @@ using MapSource = Mofeng.Paint.Maps.MapSource;
 
 namespace Mofeng.Content;
 
-/// <summary>Paints pictures into a folder, to look at them while one works on the painters.</summary>
+/// <summary>Paints pictures into a folder, so that whoever works on a painter can look at them.</summary>
 public static class Preview
 {
     public static void Run(string[] args)
@@ -30,7 +30,7 @@ public static class Preview
         Maps(folder, only);
     }
 
-    /// <summary>Paints all pictures of the interface on one sheet of paper, each with its name.</summary>
+    /// <summary>Paints all pictures of the interface on one sheet, each with its name.</summary>
     private static void Interface(string folder)
     {
         using var sheet = Paper.Ground(1920, 1900);
@@ -51,7 +51,9 @@ public static class Preview
         Save(sheet, Path.Combine(folder, "interface.png"));
     }
 
-    /// <summary>People, things, icons and the moments of a blow whose names begin like a given word, on one sheet for each word.</summary>
+    /// <summary>
+    /// Paints all people, things, icons and ink strokes whose names begin with one of these words, on one sheet for each word.
+    /// </summary>
     private static void Together(string folder, HashSet<string> only)
     {
         var content = new ContentSources(Packages.Content());

@@ -3,7 +3,7 @@ using Mofeng.Content.Build;
 using Mofeng.Content.Check;
 using SkiaSharp;
 
-SKGraphics.Init(); // else Skia paints as slowly as on the oldest processors
+SKGraphics.Init(); // lets Skia use the fast instructions of this processor
 
 switch (args)
 {

@@ -11,17 +11,17 @@ internal sealed record DriveOptions
 
     public bool IsLive => Script == Live;
 
-    /// <summary>What its log and the picture of its failure are called.</summary>
+    /// <summary>The name for the log and for the picture that is taken when the script fails.</summary>
     public string ScriptName => IsLive ? "live" : Path.GetFileNameWithoutExtension(Script);
 
-    /// <summary>The game's assembly, or the program of a folder that was made to be given away.</summary>
+    /// <summary>The path of the game's assembly, or of the program in a folder that was packed for players.</summary>
     public string Program { get; private init; } = "";
 
     public string? Content { get; private init; }
 
     public string Shots { get; private init; } = "shots";
 
-    /// <summary>Null stands for an empty folder that goes away afterwards.</summary>
+    /// <summary>The player's folder. Null for an empty one that is deleted at the end.</summary>
     public string? Data { get; private init; }
 
     public string? Size { get; private init; }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Mofeng.Drive;
 
 /// <summary>
-/// The moment at which the clock of every test and play-through begins, whatever the computer shows: goods, gifts and people change
-/// with the day. <c>DAY=2027-01-04 ./test</c> plays everything on another one.
+/// The date and time at which each test and play-through begins, whatever the computer shows: goods, gifts and people change with the day.
+/// <c>DAY=2027-01-04 ./test</c> begins on another day.
 /// </summary>
 internal static class TestDay
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Mofeng.Drive;
 
 /// <summary>
-/// The dice of every game that a test or a play-through plays, so that what is green today is not red tomorrow by chance.
-/// <c>LUCK=7 ./test</c> throws others. Tests of the server alone have a number of their own.
+/// The seed of the random numbers in each game that a test or a play-through starts. So a test that passes today does not fail tomorrow by
+/// chance. <c>LUCK=7 ./test</c> sets another seed. Tests of the server alone have a seed of their own.
 /// </summary>
 internal static class TestLuck
 {

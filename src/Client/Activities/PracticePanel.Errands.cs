@@ -45,7 +45,7 @@ public sealed partial class PracticePanel
     {
         if (_tasks.AfterDark(now: true).FirstOrDefault(CanBeReached).Who is { } nightly)
             yield return ("夜话", $"天黑了，{Who(nightly)}有话要说。", WayTo(nightly));
-        // One of them each day, in turn, so that each has his day.
+        // Of these people, the page names another one each day.
         if (_tasks.AfterTheStory().Where(btnList!.Reaches).ToList() is { Count: > 0 } friends
             && friends[DateOnly.FromDateTime(Game.GetDateTime(Game.Gametime)).DayNumber % friends.Count] is var friend)
             yield return ("故人", $"{Who(friend)}在等你，有空去坐坐。", WayTo(friend));

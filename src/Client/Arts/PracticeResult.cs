@@ -6,7 +6,7 @@ using Msg.Skill;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>What a practice has brought. It stays until the player closes it.</summary>
+/// <summary>The page with the result of a practice. It stays open until the player closes it.</summary>
 public sealed class PracticeResult : GamePart
 {
     [Part("page/head")] private readonly Portrait _head = null!;

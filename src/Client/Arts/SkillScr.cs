@@ -29,7 +29,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     /// <summary>An art that the player is to place in a loadout as soon as the page is open.</summary>
     private BpSkill? _toPlace;
 
-    /// <summary>An art whose card is opened then.</summary>
+    /// <summary>An art whose card is opened as soon as the page is open.</summary>
     private BpSkill? _toShow;
 
     /// <summary>The card of the art that was tapped.</summary>

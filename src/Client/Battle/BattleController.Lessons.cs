@@ -3,7 +3,9 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>What the guide shows a newcomer in his first fight. The fight stands still while a hint is open, and closes the guide when it ends.</summary>
+/// <summary>
+/// What the guide shows a newcomer in his first fight. The fight stands still while a hint is open. When the fight ends, the guide closes.
+/// </summary>
 public sealed partial class BattleController
 {
     private const int WaitsForTurn = 17, WaitsForStamina = 19;

@@ -162,8 +162,9 @@ public sealed partial class BattleController
     }
 
     /// <summary>
-    /// Blows use the game's random numbers. A step that happens with a chance of so many per cent begins its own row of them by the clock: so
-    /// several such steps of one blow, which are decided in the same millisecond, have the same luck.
+    /// Random numbers for a fight. <see cref="Roll"/> is for blows, <see cref="Chance"/> for steps that happen only with a chance of so
+    /// many per cent. Chance makes a new generator for each roll and seeds it with the clock, so two such rolls in the same millisecond are
+    /// equal. With --luck, both give the same numbers in each run.
     /// </summary>
     private sealed class GameDice : IDice
     {

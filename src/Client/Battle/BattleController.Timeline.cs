@@ -19,7 +19,7 @@ namespace Mofeng.Client.Battle;
 /// </summary>
 public sealed partial class BattleController
 {
-    /// <summary>The place at which a blow lands, from the middle of the picture.</summary>
+    /// <summary>In canvas units from the middle of the screen: the place at which a blow hits a fighter.</summary>
     private static readonly Vector2 Chest = new(490, 20);
 
     [Part("particles")] private readonly Element _particles = null!;

@@ -3,7 +3,9 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>The game does not use this: its fighters move by <see cref="BattleFigure"/>. Pages that are written elsewhere may need it.</summary>
+/// <summary>
+/// The game itself does not use this class: its fighters move by <see cref="BattleFigure"/>. Pages that are written elsewhere may use it.
+/// </summary>
 public sealed class BattleSpriteAction : Component
 {
     private Animator animator = null!;

@@ -39,7 +39,7 @@ public abstract partial class Combatant
     /// <summary>Whether the blow that lands next, or has just landed, brings a number or word of this kind.</summary>
     public bool Awaits(Texiaotype type) => Landing.Any(effect => effect.texiaotype == type);
 
-    /// <summary>Whether that blow wounds: a shield may absorb all of it.</summary>
+    /// <summary>Whether the blow that lands next, or has just landed, costs this fighter health: a shield may absorb all of it.</summary>
     public bool AwaitsWound => Landing.Sum(static effect => effect.texiaotype switch
     {
         Texiaotype.putong or Texiaotype.baoji => effect.value,
@@ -65,13 +65,16 @@ public abstract partial class Combatant
             ShowWaiting();
     }
 
-    /// <summary>The next damage comes from a state that runs out, long after its art. So the name of the state is shown beside the number.</summary>
+    /// <summary>
+    /// The next number over this fighter comes from a state that strikes when it runs out, long after its art was played. So this name is
+    /// shown with it.
+    /// </summary>
     public void Name(string blow) => _name = blow;
 
-    /// <summary>The art takes a shield away. The words that say so wait for the next number over this fighter.</summary>
+    /// <summary>The art takes this fighter's shield away. The words that say so are shown with the next number over him.</summary>
     public void Take(string what) => _taken = what;
 
-    /// <summary>An art has begun: what comes now waits for its blow.</summary>
+    /// <summary>An art has begun: its numbers and words wait until its blow lands.</summary>
     public void Hold()
     {
         AwaitsBlow = true;
@@ -95,7 +98,7 @@ public abstract partial class Combatant
         ShowWaiting();
     }
 
-    /// <summary>If something is being shown already, the new numbers follow it.</summary>
+    /// <summary>Begins to show what waits. If a number is being shown already, the new ones follow it.</summary>
     private void ShowWaiting()
     {
         if (!_isShowing && _toShow.Count > 0)
@@ -137,7 +140,7 @@ public abstract partial class Combatant
     {
         if (effect.taken is { } taken)
             Figure.ShowWord(taken, "text_" + Texiaotype.xishou);
-        // These two have no number, and only their own word says why.
+        // Invincible and dodging fighters (wudi, duoshan) get no number, so they keep the word that tells why.
         else if (effect.name is { } name && effect.texiaotype is not (Texiaotype.wudi or Texiaotype.duoshan))
             Figure.ShowWord(name, "text_" + Texiaotype.fanshang);
         else if (effect is { texiaotype: Texiaotype.zhaojia, value: < 1 })

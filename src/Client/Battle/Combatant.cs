@@ -40,7 +40,7 @@ public abstract partial class Combatant : Component
         (_duel, Side, Figure) = (duel, side, figure);
         text_name.Value = name;
         figure.Init(person);
-        // One place for every state there is, in the order of the table; the first is the pattern.
+        // Makes an icon for each state of the table, in the order of the table. Child 0 is the sample that is copied.
         for (var i = 0; i < side.States.Count; i++)
             _states.Child(0).Copy(active: false).Get<StateIcon>().SetClick(Asker(side.States[i]));
         image_qixueFill.Amount = 1;
@@ -64,10 +64,10 @@ public abstract partial class Combatant : Component
     }
 
     /// <summary>
-    /// The sign over the fighter's head tells what he is about to do. Numbers rise in the same place, so it is shown only while no art
-    /// plays and no number is on its way.
+    /// Shows a sign over the fighter's head that tells what he is about to do. Numbers rise in the same place, so the sign is hidden while
+    /// an art plays or a number is shown.
     /// </summary>
-    /// <returns>Whether it can be read now.</returns>
+    /// <returns>Whether the sign can be read now.</returns>
     protected bool ShowSign(string? text)
     {
         _sign.Active = text is not null && !_duel.IsPlaying && !_isShowing;

@@ -9,10 +9,12 @@ namespace Mofeng.Client.Battle;
 /// <summary>The sounds of a fight. They are played only if the player has switched sounds on.</summary>
 public static class FightSounds
 {
-    /// <summary>For so many seconds the music is quiet: from the preparation of a great blow until its sound has ended.</summary>
+    /// <summary>In seconds: how long the music is quiet, from the preparation of a great blow until its sound has ended.</summary>
     private const double GreatSeconds = 1.5;
 
-    /// <summary>The first half of the sound that ends a fight is played alone; then the music begins again under the rest.</summary>
+    /// <summary>
+    /// The share of the sound at the end of a fight that is played alone. Then the music of the map begins under the rest.
+    /// </summary>
     private const float Loud = 0.5f;
 
     private static bool _isOther;
@@ -76,8 +78,8 @@ public static class FightSounds
     };
 
     /// <summary>
-    /// Two samples of a fist take turns, since one alone sounds like a machine. For two numbers of the same blow, at most a tenth of a
-    /// second apart, it is the same sample, which is then played once.
+    /// Two sounds of a fist take turns, since the same one each time sounds like a machine. If a blow brings two numbers within a tenth of
+    /// a second, both ask for the same sound, which is then played only once.
     /// </summary>
     private static string NextFist()
     {

@@ -30,7 +30,10 @@ public sealed partial class Settlement : GamePart
 
     private bool _canLeave, _hasLeft;
 
-    /// <summary>The card of a thing was open when the player pressed: this press closes the card and does not leave the page.</summary>
+    /// <summary>
+    /// The player can read a card about the goods on this page. If such a card was open in the last picture (_wasReading), his next press
+    /// only closes the card (_closesCard) and does not leave the page.
+    /// </summary>
     private bool _wasReading, _closesCard;
 
     public void Win()

@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Character;
 
-// The game itself does not use these members. Pages that are written elsewhere may need them.
+// The game itself does not use these names, but pages that are written elsewhere may.
 public sealed partial class RoleBagandInfoScr
 {
     public void RoleInfoOnclick() => _sides.Chosen = HeroSide;

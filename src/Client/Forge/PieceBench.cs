@@ -65,8 +65,8 @@ public abstract class PieceBench : Bench
     }
 
     /// <summary>
-    /// Puts the pieces in order of their score, the best first, by swapping each place with the best of the rest. Pieces with the same
-    /// score may change their order.
+    /// Sorts the pieces from this place on by their score, the best first: each place is swapped with the best piece after it. Pieces with
+    /// the same score stand in the order that these swaps leave, and not, as after a stable sort, in the order of the bag.
     /// </summary>
     public static void SortByScore(List<BpBagData> pieces, int from)
     {

@@ -65,7 +65,7 @@ public sealed partial class EnterGame : IMessageObserver
     {
         Game.ShowLoagingPage();
         SwitchForm(false);
-        Link.ClearBufferReceive(); // messages for the hero who was played before would change this one
+        Link.ClearBufferReceive(); // messages for the hero who was played before would otherwise change this one
         _reply.Ask(new C2GS
         {
             LoginRoleInfo = new LoginRoleInfo
@@ -111,7 +111,7 @@ public sealed partial class EnterGame : IMessageObserver
         Game.PlayVideo();
     }
 
-    /// <summary>Notes that this hero has not seen the help on fishing yet.</summary>
+    /// <summary>Notes in the account file that this hero has not seen the help on fishing yet.</summary>
     private static void RememberFishing(int role)
     {
         if (Game.accountdata is not { } account)

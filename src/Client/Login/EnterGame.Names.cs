@@ -2,7 +2,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>Draws a name for the new hero, if the player does not want to choose one himself.</summary>
+/// <summary>Proposes names for a new hero.</summary>
 public sealed partial class EnterGame
 {
     private const string OneCharacter =
@@ -25,10 +25,10 @@ public sealed partial class EnterGame
         "司马", "上官", "欧阳", "夏侯", "诸葛", "闻人", "东方", "尉迟", "公孙", "轩辕", "长孙", "慕容", "司徒", "司空", "端木", "百里", "西门", "南宫",
     ];
 
-    /// <summary>The forbidden words, the same list that the server uses.</summary>
+    /// <summary>Words that no name may contain. The server checks names with the same list.</summary>
     private static string nameku => Assets.GetText("banned.txt") ?? "";
 
-    /// <summary>Draws again when the name holds a forbidden word by chance: the server would refuse it.</summary>
+    /// <summary>Draws names until one contains no forbidden word: the server must not refuse a name that the game has proposed.</summary>
     private string RandomName()
     {
         var given = sex == Sex.Man ? manname : womanname;

@@ -5,8 +5,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The player spreads twenty points over the four talents of the new hero. Setting a slider from here calls <see cref="Valuechange"/> at once,
-/// also while that is running already; the result is the same.
+/// The player spends twenty points on the four talents of the new hero. When a slider is set, it reports its change at once, before the
+/// setter returns. So <see cref="Valuechange"/> can be called again while it is still running, and must then lead to the same result.
 /// </summary>
 public sealed partial class EnterGame
 {
@@ -20,7 +20,9 @@ public sealed partial class EnterGame
     [Part("att/resert")] private readonly Button _reset = null!;
     [Part("att/random")] private readonly Button _chance = null!;
 
-    /// <summary>The last values for which the twenty points were enough. The sliders go back to them when the player pulls one too far.</summary>
+    /// <summary>
+    /// The values of the four sliders when the points were last enough. If the player wants more than he has, the sliders go back to them.
+    /// </summary>
     private readonly int[] lastslidernum = new int[Gifts];
 
     private TalentRow[] attnum = [];
@@ -84,10 +86,10 @@ public sealed partial class EnterGame
         foreach (var row in attnum)
             row.Value = TalentRow.Least;
         foreach (var row in attnum)
-            Valuechange(row); // a slider that already stood at the least value has not reported a change
+            Valuechange(row); // a slider that already had this value reports no change
     }
 
-    /// <summary>Spends all points at random. Those that the first three talents leave go to luck.</summary>
+    /// <summary>Spends all points at random: a draw for each of the first three talents, and the rest for luck.</summary>
     private void RandomAttClick()
     {
         var gains = new int[Gifts];

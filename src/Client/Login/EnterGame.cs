@@ -30,7 +30,7 @@ public sealed partial class EnterGame : GamePart
 
     private int Head => sex == Sex.Man ? Man : Woman;
 
-    /// <summary>Called by the page before this one. Begins to unpack the pictures that this page needs as soon as it opens.</summary>
+    /// <summary>Called by a page that leads here: unpacks the pictures of this page ahead, so that it opens without a delay.</summary>
     public static void Prepare()
     {
         foreach (var picture in new[] { Assets.Pages.Picture("hero"), Assets.GetNPCBody($"{Man}"), Assets.GetNPCIcon(Man) })

@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>The announcement, which the game fetches from the server and shows whenever the login page opens.</summary>
+/// <summary>The announcement: news from the server, shown each time the login opens.</summary>
 public sealed partial class Gameopen
 {
     private const string Indent = "     ";
@@ -43,7 +43,7 @@ public sealed partial class Gameopen
             FillAnnouncement(updataInfo);
     }
 
-    /// <summary>Closes the announcement when the player goes on, and saves the account file, which notes that he has been on this page.</summary>
+    /// <summary>Closes the announcement, and notes in the account file that the player has been here.</summary>
     private void PutNewsAway()
     {
         if (!_announcement.Active)

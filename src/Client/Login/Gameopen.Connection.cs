@@ -7,8 +7,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// Connects to the server and sends the requests of the login page, one at a time. All buttons that send one are off until the server has refused or
-/// the next page has opened: a second press would cut the link on which the first one has just logged in.
+/// The login page asks the server for only one thing at a time. The button for it is off from the press until the player has been told of a
+/// refusal, or the next page is open. A second press would cut the link on which the first one has just logged in.
 /// </summary>
 public sealed partial class Gameopen
 {

@@ -149,7 +149,7 @@ public sealed partial class Gameopen
         Game.KeepLogin(reply, nowserverid, serverName);
         Game.SetScene(StGame.GameScene.Profile);
         if (reply.Reason.Length > 0)
-            Game.Ask(reply.Reason, "知道了", null); // a save was repaired or lost: a tip would be gone before the player has read that
+            Game.Ask(reply.Reason, "知道了", null); // a save was repaired or lost: the player has to confirm that he has read this
     }
 
     /// <summary>Writes name and password into the account file. Called only after the server has accepted them.</summary>

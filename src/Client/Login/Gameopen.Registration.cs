@@ -34,7 +34,7 @@ public sealed partial class Gameopen
         _registeredBack.SetClick(() =>
         {
             Hide(_registered);
-            JoinGame(); // connects again, as the link may have been lost while the player wrote his password down
+            JoinGame(); // connects anew, since the player may have looked at his new password for a long time
         });
     }
 

@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>The list of servers, from which the player chooses one. At the start the last one is chosen.</summary>
+/// <summary>The list of servers. One of them is always chosen.</summary>
 public sealed partial class Gameopen
 {
     [Part("node/service")] private readonly Button _server = null!;

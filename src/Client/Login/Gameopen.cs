@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The login page. This file opens and closes it and passes the server's replies on. The announcement, the list of servers, login, registration and
+/// The login page. This file opens and closes its windows and passes on the server's replies. The server list, the ways to log in and the
 /// queue have files of their own.
 /// </summary>
 public sealed partial class Gameopen : GamePart, IMessageObserver
@@ -48,7 +48,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         GetAdds();
         Account.IsNewLogin = true;
         AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin);
-        // The backgrounds of the next two pages are as large as the screen, so they are unpacked in advance.
+        // The backgrounds of the next pages are as large as the screen, so they are unpacked ahead.
         foreach (var ground in (string[])["page", "paper"])
             Stage.Expect(Assets.Pages.Picture(ground));
         Game.DestoryFirstVideo();
@@ -89,7 +89,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         ShowAccounts();
     }
 
-    /// <summary>Closes the link and drops all messages that belong to the last login.</summary>
+    /// <summary>Closes the link to the server, and forgets all requests and messages of the login before.</summary>
     private void Forget()
     {
         Link.CloseNetwork();
@@ -106,8 +106,8 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
     }
 
     /// <summary>
-    /// The player has pressed beside a window. That closes the announcement and the list of servers, but no window in which he may have written
-    /// something.
+    /// Called when the player presses beside the open window. That closes the announcement and the server list, but not a window in which
+    /// he is writing.
     /// </summary>
     private void LeaveWindow()
     {
@@ -122,7 +122,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         Cover();
     }
 
-    /// <summary>The announcement lies beside the login buttons. All other windows lie in their place, so the buttons are hidden then.</summary>
+    /// <summary>Hides the buttons to log in while another window is open. Only the announcement leaves them in sight.</summary>
     private void Cover()
     {
         _mainPage.Active = !(_serverPage.Active || _loginPage.Active || _registration.Active || _registered.Active);

@@ -4,12 +4,11 @@ using Mofeng.Client.Net;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// For the pages between the login and the map. There the game does not connect again by itself: if the link is lost, the player has to log in
-/// again.
+/// For pages between the login and the world. There the game does not restore a lost link by itself: the player has to log in again.
 /// </summary>
 internal static class LostLink
 {
-    /// <returns>True if the link is lost. The player is told so and comes back to the login page.</returns>
+    /// <returns>Whether the link is lost. If so, the player was told, and is led to the login.</returns>
     public static bool LeadsToLogin()
     {
         if (StNetworkController.GetInstance().IsConnected)

@@ -7,8 +7,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The page after the login, on which the player chooses one of the roles of his account. How he enters the world is in
-/// <c>Profile.Entering.cs</c>, how he deletes a role in <c>Profile.Deletion.cs</c>.
+/// The page with the roles of the account. This file shows them and lets the player choose one. <c>Profile.Entering.cs</c> takes the chosen
+/// role into the world, <c>Profile.Deletion.cs</c> deletes it.
 /// </summary>
 public sealed partial class Profile : GamePart, IMessageObserver
 {
@@ -62,7 +62,7 @@ public sealed partial class Profile : GamePart, IMessageObserver
     protected override void FirstFrame()
     {
         _server.Value = Game.playerdata.serverName;
-        AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin, goesOn: true); // when the player comes from the map, its music is fading out
+        AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin, goesOn: true); // a player who comes back from the world still hears the end of the map's music
         Init();
     }
 

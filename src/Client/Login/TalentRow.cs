@@ -5,13 +5,15 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// One of the four talents of a new hero, with a slider and a button on each side. While the player holds a button down, the value keeps changing.
+/// One talent of a new hero: a slider with two buttons. While the player holds a button down, the value goes on changing.
 /// </summary>
 public sealed class TalentRow : Component
 {
     public const int Least = 5, Most = 15;
 
-    /// <summary>In seconds: how long the player has to hold a button until the value changes again, and the time between later changes.</summary>
+    /// <summary>
+    /// In seconds: how long a button must be held down until the value goes on changing, and the time from one point to the next then.
+    /// </summary>
     private const double Pause = 0.4, Pace = 0.1;
 
     [Part("Slider")] private readonly Slider _slider = null!;
@@ -22,13 +24,13 @@ public sealed class TalentRow : Component
 
     private double _nextPoint;
 
-    /// <summary>The player has held the button long enough to change the value. So when he lets go, the click does not change it once more.</summary>
+    /// <summary>The button that is held down has changed the value more than once. Its release then changes nothing more.</summary>
     private bool _goesOn;
 
-    /// <summary>Raised whenever the value changes, by the player or by the page.</summary>
+    /// <summary>Raised for each change of the value, by the player or by code.</summary>
     public event Action? Changed;
 
-    /// <summary>Raised when the player presses the talent's name, to read what it is good for.</summary>
+    /// <summary>Raised when the player wants to know what this talent is good for.</summary>
     public event Action? Asked;
 
     public int Value

@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>One of the places on the page of roles: it shows a role, and the player can choose or delete it there.</summary>
+/// <summary>One row of the list of roles.</summary>
 public sealed class UserItem : GamePart
 {
     [Part("Image_icon")] private readonly Image image_icon = null!;
@@ -15,7 +15,7 @@ public sealed class UserItem : GamePart
     [Part("Text_school")] private readonly Text text_school = null!;
     [Part("Toggle")] private readonly Toggle toggle = null!;
 
-    /// <summary>Raised when the player chooses this role, and when he presses the cross to delete it.</summary>
+    /// <summary>Raised when the player has chosen this role, or wants to delete it.</summary>
     public event Action? Chosen, Unwanted;
 
     public bool MayBeDeleted
@@ -23,7 +23,7 @@ public sealed class UserItem : GamePart
         set => btn_delete.Element.Active = value;
     }
 
-    /// <summary>Chooses this role. <see cref="Chosen"/> is raised even if it was chosen already.</summary>
+    /// <summary>Chooses this role. <see cref="Chosen"/> is raised even if the role was chosen before.</summary>
     public void Choose()
     {
         if (toggle.On)

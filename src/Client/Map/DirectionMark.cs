@@ -4,24 +4,27 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Brush strokes on the ground that lead from the hero towards the goal of his task. Its element is turned that way.</summary>
+/// <summary>
+/// The arrow at the hero's feet: brush strokes on the ground that lead towards the goal of his task. <see cref="MyAStar"/> turns the
+/// element.
+/// </summary>
 public sealed class DirectionMark : Graphic
 {
     [Setting]
     public Sprite? Picture { get; set; }
 
-    /// <summary>Where the strokes begin and where the tip is, from the hero's feet.</summary>
+    /// <summary>Distances from the hero's feet: where the strokes begin, and where the tip is.</summary>
     [Setting]
     public Vector2 Span { get; set; } = new(60, 190);
 
     [Setting]
     public int Strokes { get; set; } = 4;
 
-    /// <summary>Length and width of a stroke.</summary>
+    /// <summary>Length and width of a stroke, in the same units as <see cref="Span"/>.</summary>
     [Setting]
     public Vector2 Stroke { get; set; } = new(24, 9);
 
-    /// <summary>In degrees: the angle between the direction of the mark and each of the two strokes that form its tip.</summary>
+    /// <summary>In degrees: the angle between the arrow and each of the two strokes of its tip.</summary>
     [Setting]
     public float Spread { get; set; } = 32;
 

@@ -16,8 +16,8 @@ public sealed class GameCamera : Component
     private const float Unseen = 0.002f;
 
     /// <summary>
-    /// Names, goals and buttons cover the upper edge of the screen. So from his arrival to his first step the view may lie up to so many
-    /// map units above the hero, if the middle of the map does.
+    /// In map units. If the hero arrives below the middle of the map, the view lies up to this far above him until his first step.
+    /// Otherwise the buttons and lists at the upper edge of the screen would cover what lies before him.
     /// </summary>
     private const float HighestLook = 2.9f;
 
@@ -26,7 +26,9 @@ public sealed class GameCamera : Component
     /// </summary>
     private static readonly Vector2 DeadZone = new(3, 1);
 
-    /// <summary>In map units. On a long walk the hero gets no further away from the middle, so that the player sees where he goes.</summary>
+    /// <summary>
+    /// In map units. On a long walk the hero gets no further away from the middle of the view, so that the player sees where he goes.
+    /// </summary>
     private static readonly Vector2 Furthest = new(3.1f, 1.3f);
 
     /// <summary>In map units above the middle. Higher up, the list of tasks would hide people who stand above the hero.</summary>

@@ -8,7 +8,10 @@ namespace Mofeng.Client.Map;
 /// <summary>The light on people, on the map and in a duel: the colour of the hour, and lamps that warm the side turned towards them.</summary>
 public sealed class Light
 {
-    /// <summary>People take this share of the light's colour. With all of it their clothes would lose their own, by which the player knows them.</summary>
+    /// <summary>
+    /// Figures take this share of the colour of the air. With all of it, clothes would lose their own colours, by which the player knows
+    /// the people.
+    /// </summary>
     private const float Taken = 0.4f;
 
     /// <summary>In map units: how far to the left and right of a figure's middle the light on its two sides is measured.</summary>

@@ -4,7 +4,7 @@ using Mofeng.Engine.Input;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Takes the taps on open ground. A tap counts for the cell on which it began and ended.</summary>
+/// <summary>Takes the taps on open ground. A tap counts only if it ends on the cell on which it began.</summary>
 public sealed class MapFloor : Graphic, IPointerDown, IPointerClick
 {
     private Func<Vector2, Cell?> _cellAt = static _ => null;

@@ -16,8 +16,9 @@ public sealed class MapLife : Graphic
     public const string Unseen = "unseen";
 
     /// <summary>
-    /// The sign between a map event and a portrait of the hero, as in "11791/portrait", tells where the hero is drawn with it: "/" in
-    /// the place of that event's figure, "=" beside the person there, "+" wherever he stands.
+    /// In a scene of the story the hero can have a special picture. The sign between the map event of a person or thing and the hero's
+    /// portrait, as in "11791/100", tells where he is drawn: "/" seated on that thing, or beside that person on his own cell; "=" on the
+    /// same threshold as that person; "+" on his own cell, doing something.
     /// </summary>
     public const char Seat = '/', Share = '=', Stance = '+';
 

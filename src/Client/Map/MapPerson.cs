@@ -183,8 +183,8 @@ public sealed class MapPerson : GamePart, IPointerClick
     internal void StandIn(Light light) => light.FallOn(_body, Element.Position, IsAlive ? 1 : 0.5f);
 
     /// <summary>
-    /// The name stands above the person. While the hero stands right behind him, or the buttons around the map cover that place, it
-    /// moves below his feet, together with his mark. While both places are covered, it is hidden.
+    /// Places the name so that it can be read. Usually it stands above the person. If the hero stands right behind him, or the buttons and
+    /// lists around the map cover that place, it stands below his feet, together with his mark. If it is covered there, too, it is hidden.
     /// </summary>
     /// <param name="isBeforeSomebody">A person stands behind this thing. Its name would lie across his chest, so it is shown below the thing.</param>
     internal void MakeWay(Vector2 hero, IMapScene? scene, bool isBeforeSomebody)

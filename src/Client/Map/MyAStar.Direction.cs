@@ -12,10 +12,13 @@ public sealed partial class MyAStar
 {
     [Part("People/Player/Direction")] private readonly StageElement transform_player_direction = null!;
 
-    /// <summary>Where the followed task asks for another task to be finished, the arrow leads to that one, which is kept here.</summary>
+    /// <summary>
+    /// Some tasks ask the hero to finish another task first. Then the arrow leads to the goals of that other task, which is kept here;
+    /// otherwise null.
+    /// </summary>
     private BpTask? _through;
 
-    /// <summary>The cell to which the arrow was last told to point.</summary>
+    /// <summary>The cell to which the arrow was last turned.</summary>
     private (int x, int y)? _aim;
 
     private int _followed, _marked;
@@ -25,7 +28,7 @@ public sealed partial class MyAStar
 
     public void HideeDirection() => transform_player_direction.Active = false;
 
-    /// <summary>The cell on this map to which the arrow points; null when it is hidden.</summary>
+    /// <summary>The cell on this map to which the arrow leads; null while the arrow is hidden.</summary>
     public Cell? Aim => transform_player_direction.Active && _aim is { } cell ? CellAt(cell.x, cell.y) : null;
 
     public void UpdateDirection(BpTask? task)

@@ -13,7 +13,9 @@ public sealed partial class MyAStar
 {
     private const float Nightfall = 1.6f;
 
-    /// <summary>A second picture of the ground, with the light of the hour before. It lies over the new one and fades out.</summary>
+    /// <summary>
+    /// A second picture of the ground, still in the light of the hour before. It lies over the new picture and fades out.
+    /// </summary>
     [Part("Before")] private readonly MapGround _before = null!;
 
     /// <summary>The lines that have been said in the present talk.</summary>

@@ -16,8 +16,8 @@ public sealed partial class MyAStar
     private const string AllGone = "这儿的都打发完了，出去走一圈再来。", NoTrace = "从这里看不出该往哪走，先打听打听。";
 
     /// <summary>
-    /// On a way over several maps: the search that is made again on the next one, and the kind of way that leads there. Dropped when
-    /// the hero arrives by a way that brings him no nearer, because then the player has chosen another goal.
+    /// While the hero walks over several maps: what to do on the next map to go on, and the kind of way by which he gets there. If the next
+    /// way is not of a nearer kind, the walk ends, because the player has chosen another way at a fork or on the world map.
     /// </summary>
     private (Action GoOn, Leg Last)? _journey;
 

@@ -6,7 +6,7 @@ namespace Mofeng.Client.Map;
 /// <summary>Which people and things may stand on the map. Some have a fixed cell, others stand somewhere else with each visit.</summary>
 public sealed partial class MyAStar
 {
-    /// <summary>There is one of this kind, and it has a fixed cell.</summary>
+    /// <summary>Whether each row of this kind stands for a single person or thing with a fixed cell.</summary>
     private static bool IsFixed(NPCType kind) => kind is
         NPCType.InteractedNonDestroyed or NPCType.InteractedNonDestroyedItem or NPCType.SendWorld or NPCType.SendOther or
         NPCType.Board or NPCType.FishingNpc or NPCType.ShengWang;

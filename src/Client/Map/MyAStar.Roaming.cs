@@ -60,8 +60,8 @@ public sealed partial class MyAStar
     }
 
     /// <summary>
-    /// Draws a different cell for each person who has no fixed place. It draws again until the hero can reach everybody and no person
-    /// hides another; after the last try it takes the draw in which he can reach and see the most.
+    /// Draws a different cell for each person who has no fixed place. The draw is repeated until the hero can reach everybody and no person
+    /// hides another. After the last try, the draw counts in which he can reach and see the most people.
     /// </summary>
     private List<Cell> Draw(List<Cell> free, int count, HashSet<(int X, int Y)> standing)
     {

@@ -11,12 +11,14 @@ namespace Mofeng.Client.Map;
 public sealed partial class MyAStar
 {
     /// <summary>
-    /// The people who take part in the next talk. The first is the one with whom the hero is talking; of them all, only he may leave the
-    /// map.
+    /// The people who take part in the next talk. The first is the person with whom the hero is talking; he may leave the map as soon as
+    /// the story wants it.
     /// </summary>
     private readonly List<string> _cast = [];
 
-    /// <summary>The map events of people who have come since the task was handed in. Their conditions are checked as usual.</summary>
+    /// <summary>
+    /// Map events of people who have come onto the map since the task was handed in. Their conditions are checked as usual.
+    /// </summary>
     private readonly HashSet<string> _joined = [];
 
     /// <summary>The task that was handed in during this talk. Until the next talk is over, conditions of the map still read it as "to be handed in".</summary>

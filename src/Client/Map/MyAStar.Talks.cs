@@ -5,8 +5,8 @@ using Mofeng.Engine.Motion;
 namespace Mofeng.Client.Map;
 
 /// <summary>
-/// During a talk or a song all names and marks on the map are hidden, and a speaker who stands outside the view is moved beside the
-/// hero, and back afterwards.
+/// During a talk or a song, and while the buttons around a person are open, all names and marks on the map are hidden. A speaker who stands
+/// outside the view is moved near the hero, and goes back when the talk is over.
 /// </summary>
 public sealed partial class MyAStar
 {

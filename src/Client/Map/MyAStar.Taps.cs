@@ -58,8 +58,8 @@ public sealed partial class MyAStar
     }
 
     /// <summary>
-    /// The way to a person ends on his left or right, even if that takes up to two steps more: in front of him the hero would hide him,
-    /// behind him be hidden. Only a hero who starts straight below him stops there.
+    /// The way to a person ends at his left or right side, even if it gets up to two steps longer. Below the person, the hero would hide
+    /// him; above the person, the hero himself would be hidden. Only a hero who comes straight from below stops below him.
     /// </summary>
     private bool FindWay(Cell start, Cell target)
     {

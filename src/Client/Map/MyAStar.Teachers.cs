@@ -13,8 +13,8 @@ public sealed partial class MyAStar
         lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Landing, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.WayToArts(Game);
 
     /// <summary>
-    /// The person, among those whom the hero has met, who can teach him an art now. People of this place of the world map count, those of
-    /// other places only if they teach a shield and he has none. Lessons that he can pay come first, then people on this map, then shields.
+    /// Who can teach the hero an art now, among the people whom he has met. People at other places of the world map count only if they
+    /// teach a shield and the hero has none. Lessons that he can pay come first, then people on this map, then shields.
     /// </summary>
     /// <param name="byHimself">自动 has played most of the fight: arts that it wastes are left out, and no shield is worth a journey.</param>
     private Teacher? Teacher(bool byHimself)

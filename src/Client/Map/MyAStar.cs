@@ -86,7 +86,10 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
 
     protected override void Wake() => _floor.Tapped = cell => MouseDown(cell, penetrate: false, cell.npc);
 
-    /// <summary>Without this, a hero who leaves at once would take the cover along over the next scene.</summary>
+    /// <summary>
+    /// Hides the sheet that covers the map while it is being made. If the hero leaves the map before that is over, the sheet would
+    /// otherwise cover the next scene.
+    /// </summary>
     protected override void Disabled() => HideCover();
 
     private void RememberPlace() => Game.StandAt(currentX, currentY);

@@ -20,46 +20,50 @@ internal sealed record Request(int Slot, byte[] Frame)
 {
     public const int SizeOfLength = 2;
 
-    /// <summary>The connection on which it was sent; null if it waits to be sent.</summary>
+    /// <summary>The connection on which the request was sent; null while it waits to be sent.</summary>
     public ServerConnection? SentOn { get; set; }
 
-    /// <summary>It was sent before, on a link that was lost or in an earlier run of the game. The server may have carried it out already.</summary>
+    /// <summary>The request was sent once before, on a link that was lost or in an earlier run of the game.</summary>
     public bool WasSent { get; set; }
 
-    /// <summary>The server could not carry it out, or it waits for an earlier request of which that is true.</summary>
+    /// <summary>The server could not carry out this request, or an older one that has to be carried out first.</summary>
     public bool IsUndone { get; set; }
 
-    /// <summary>Its number in the order in which the game has asked, from 1; 0 before it is in the <see cref="Outbox"/>.</summary>
+    /// <summary>Its number in the order in which the game has asked; 0 until the <see cref="Outbox"/> has it.</summary>
     public long Place { get; set; }
 
-    /// <summary>The player was told that the server could not carry it out. He is told only once.</summary>
+    /// <summary>The player was told that the server could not carry out this request, and is not told again.</summary>
     public bool IsTold { get; init; }
 
-    /// <summary>What the request is about, for the page that sent it. The answer itself does not say that.</summary>
+    /// <summary>What the request is about, for the page that reads the answer: see <see cref="StNetworkController.About{T}"/>.</summary>
     public object? About { get; init; }
 
     /// <summary>The page that waits for the answer; null if none does.</summary>
     public StNetworkController.Question? Question { get; init; }
 
     /// <summary>
-    /// It asks for something that the hero has won, or reports a fight. The player cannot repeat that, so the request is saved with the role, and
-    /// sent again after the next start if it had no answer. A purchase is not saved: the player can make it again himself.
+    /// The request asks for something that the hero has won, or reports a fight, and the player cannot repeat it by himself. So it is saved
+    /// with the role, and sent again after the next login if the game ends before the answer comes. A purchase is not owed: the player can
+    /// buy again.
     /// </summary>
     public bool IsOwed { get; private init; }
 
-    /// <summary>It reports a turn of the running fight.</summary>
+    /// <summary>The request reports a turn of the hero in the running fight.</summary>
     public bool IsTurn => Slot == C2GS.SyncAttrFieldNumber;
 
     /// <summary>
-    /// The role is saved before this request is sent. The report of a turn does not cause that: there are many in a fight, and they are saved
-    /// together with the next request that does.
+    /// The role is saved before this request is sent, and again after its answer. Reports of turns do not cause a save, since a fight has
+    /// many: they are saved with the next request that does.
     /// </summary>
     public bool IsToBeNoted => IsOwed && !IsTurn;
 
-    /// <summary>A recharge request with the number of a paid order. The server answers with the goods, and not with a new order.</summary>
+    /// <summary>
+    /// For a <see cref="C2GS.ChargeRequest"/>: whether it names an order that was paid. The answer then tells what the order has brought.
+    /// Without such an order, the request opens a new one.
+    /// </summary>
     private bool IsPaid { get; init; }
 
-    /// <summary>The field of its reply in <see cref="GS2C"/>; 0 if it has none.</summary>
+    /// <summary>The slot in which the server answers this request; 0 when it does not answer.</summary>
     public int ReplySlot => Slot switch
     {
         C2GS.HotkeyRegistFieldNumber => GS2C.RegistretFieldNumber,
@@ -73,13 +77,18 @@ internal sealed record Request(int Slot, byte[] Frame)
         _ => Slot,
     };
 
-    /// <summary>After a lost link it can be sent again: the server notices repeats and gives nothing twice.</summary>
+    /// <summary>
+    /// Whether the request may be sent again after a lost link: the server then recognises it and does not carry it out twice.
+    /// </summary>
     public bool CanRepeat => Repeatable.Includes(Slot);
 
-    /// <summary>It tells the server that all later requests are new, and none a repeat from before the link was lost.</summary>
+    /// <summary>This request tells the server that all later ones are new, and none is a repeat.</summary>
     public bool EndsRepeats => Slot == C2GS.TimeFieldNumber;
 
-    /// <summary>If it is lost with the link, the player is not told: he has not asked for it himself, or its page notices the loss.</summary>
+    /// <summary>
+    /// Whether the player is told nothing when this request is lost with the link: he has not asked for it himself, or its page notices the
+    /// loss.
+    /// </summary>
     public bool IsQuiet => Slot is
         <= C2GS.LoginRoleInfoFieldNumber or C2GS.DelRoleFieldNumber or C2GS.DailyCompleteDataFieldNumber or C2GS.InstanceZoneInfoFieldNumber or
         C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or
@@ -87,8 +96,8 @@ internal sealed record Request(int Slot, byte[] Frame)
         C2GS.ReceiptTaskFieldNumber or C2GS.FinishTaskFieldNumber or C2GS.UnsealPopularityFieldNumber;
 
     /// <summary>
-    /// The request costs the hero nothing. Such requests are also sent when the player goes back through several pages with quick presses,
-    /// so no press is ignored after them. After any other request the second press of a double click is.
+    /// The request costs the hero nothing, and is sent when the player goes back from a page. He may do that quickly through several pages,
+    /// so each press counts. With any other request, a double click counts as one press.
     /// </summary>
     public bool IsFree => IsQuiet || Slot is
         C2GS.ChangeTaoLuFieldNumber or C2GS.GetClimbingTowerListFieldNumber or C2GS.QueryZhenQiZhiFieldNumber;
@@ -115,8 +124,9 @@ internal sealed record Request(int Slot, byte[] Frame)
     {
         { GetItemInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
         { GetEquipmentInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
-        // Three kinds of payment are sent again after a restart: for a task and for gathering on the map, since the hero also gets what he has paid
-        // for, and gifts, since the answer makes the person like him more. Any other is dropped, and the player can pay again himself.
+        // These prices are sent again after a restart, because the saved role already has what was paid for: a finished task, a gift that
+        // was given, or work at a thing on the map. (With a TaskId, "npc" pays for a way, on which the hero sets out only after the
+        // answer.)
         { ConsumeItem: { } price } => (StGame.RemoveItemType)price.Field is StGame.RemoveItemType.task or StGame.RemoveItemType.zengsong
             || price is { Field: (int)StGame.RemoveItemType.npc, TaskId: 0 },
         { LgChangeAttr: not null } or { ConsumeAndGetItem: not null } or { ChargeRequest: not null } => false,

@@ -12,24 +12,26 @@ public sealed partial class StNetworkController
 {
     private const byte New = 0, Sent = 1;
 
-    /// <summary>Requests of the running deed, which go out together at its end; null when no deed is running.</summary>
+    /// <summary>
+    /// While <see cref="Together"/> runs, the requests that it has made so far. They are sent together at its end. Null at all other times.
+    /// </summary>
     private List<Request>? _together;
 
     /// <summary>
-    /// Seconds from an answer to the save that takes its request off the list. Several answers mostly come together, and until then the
-    /// server still knows what it has given.
+    /// In seconds. So long after an answer the role is saved, without the request that was answered. Several answers mostly come together
+    /// and need only one save. If the game ends before it, the server recognises the repeated request.
     /// </summary>
     private const double NotePause = 1;
 
     /// <summary>
-    /// When the first answer since the last save came, or null. One second later the role is saved, and with it the list of owed
-    /// requests without those that were answered.
+    /// When the first answer came to a request that is still in the saved list; null when there is none. After <see cref="NotePause"/> the
+    /// role is saved, and the list then holds only requests without an answer.
     /// </summary>
     private double? _paidAt;
 
     /// <summary>
-    /// Runs an action that changes the role and sends the requests that belong to the change. The role is saved with these requests before
-    /// they go out. So if the game ends suddenly, either all of it has happened or nothing.
+    /// Runs a change of the role together with the requests that belong to it: the role is saved first, and then the requests are sent.
+    /// However suddenly the game ends, either all of it has happened or nothing.
     /// </summary>
     public void Together(Action deed)
     {
@@ -52,7 +54,7 @@ public sealed partial class StNetworkController
         }
     }
 
-    /// <summary>A deed is running. The role is saved as soon as it has ended.</summary>
+    /// <summary><see cref="Together"/> is running. The role is saved when it has ended.</summary>
     public bool IsAmidDeed => _together is not null;
 
     /// <summary>The requests that the role's files keep until they are answered.</summary>
@@ -89,8 +91,8 @@ public sealed partial class StNetworkController
             Log.Error($"Some of what the role was owed cannot be read: {damage.Message}");
         }
 
-        // The last reports of turns go out as repeats, whether or not they were sent before. As new ones they would open another fight
-        // on the server, which would then refuse the reward of the old one.
+        // At the head of the list, reports of turns go out as repeats, even if they were never sent. As new reports they would open another
+        // fight on the server, which would then refuse the reward of the old one.
         foreach (var turn in requests.TakeWhile(static request => request.WasSent || request.IsTurn))
             turn.WasSent = true;
         if (requests.Count > 0)

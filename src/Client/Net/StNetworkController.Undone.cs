@@ -26,8 +26,8 @@ public sealed partial class StNetworkController
     }
 
     /// <summary>
-    /// Sends the requests again that the server could not carry out, one at a time and the oldest first: the server refuses the reward of a
-    /// fight for good if it has not heard of the fight.
+    /// Sends the requests that the server could not carry out again, one at a time and the oldest first: without the reports of a fight,
+    /// the server would refuse its reward for good.
     /// </summary>
     private void AskForUndone()
     {
@@ -35,7 +35,10 @@ public sealed partial class StNetworkController
             Write(first);
     }
 
-    /// <summary>The server could not write. The answer to a turn has no text that says so, but the server refuses a turn for no other reason.</summary>
+    /// <summary>
+    /// Whether the server could not carry out the request, because its disk took nothing. The answer then holds the words
+    /// <see cref="ServerWords.Busy"/>. Only the answer to a turn has no place for words, but a turn is refused for no other reason.
+    /// </summary>
     private static bool IsUndone(Request? request, GS2C answer) =>
         request is { IsOwed: true } && answer.Result == ResultType.Failed && (request.IsTurn || Refusal(answer) == ServerWords.Busy);
 }

@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Net;
 
-// The game itself does not use these members. Pages that are written elsewhere may need them.
+// The game itself does not use these names, but pages that are written elsewhere may.
 public sealed partial class Tick
 {
     public void Stop() => TickManage.End(this);

@@ -30,10 +30,12 @@ public sealed partial class Conversation
         if (StTask.HasRoomForReward(quest))
             WelcomeHome(quest, () => Talking(quest.GetData(COMPLETE).Split(';'), 0, task, done => HearOut(quest, () => ITalk2End(done))));
         else
-            Close(); // the bag has no room for the reward; the scene is played only once, so it waits until there is room
+            Close(); // the bag has no room for the reward; the talk waits, since its lines are said only once
     }
 
-    /// <summary>If the main story leads the hero to the master of his own school, the master welcomes him as his pupil first.</summary>
+    /// <summary>
+    /// If a task of the main story ends at the master of the hero's own school, the master first greets him as his pupil.
+    /// </summary>
     private void WelcomeHome(DataQuest quest, Action then)
     {
         if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian && User.Menpai > 0 && Partner?.CurrentNpc is { } master
@@ -49,7 +51,7 @@ public sealed partial class Conversation
         }
     }
 
-    /// <summary>If the hero can hand in several tasks to this person, the player chooses which comes first.</summary>
+    /// <summary>Lets the player choose a task, when the hero can hand in several to this person.</summary>
     public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList) => Choose(
         from task in taskList
         let quest = QuestOf(task)
@@ -57,8 +59,8 @@ public sealed partial class Conversation
         select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
 
     /// <summary>
-    /// Some chapters end with a page of their own. It is shown after the last line, and only when it has closed does the task bring its reward,
-    /// which would lie over it otherwise.
+    /// The last task of a chapter may open a page of its own, such as the song at the end of the story. The task is handed in only when
+    /// that page has closed, so that the reward does not lie over it.
     /// </summary>
     private void HearOut(DataQuest quest, Action then)
     {
@@ -78,7 +80,7 @@ public sealed partial class Conversation
         if (QuestOf(task) is not { } quest)
             return;
         var hasCard = quest.GetData(chapter) is not ("" or "0");
-        if (!hasCard) // while a chapter's card covers the map, people may come and go
+        if (!hasCard) // the card of a chapter covers the map, so people may come and go unseen
             Walker.HoldBreath(task, Partner?.CurrentNpc);
         if (!_tasks.HandIn(task, Partner?.CurrentNpc))
         {
@@ -95,17 +97,18 @@ public sealed partial class Conversation
     }
 
     /// <summary>
-    /// The person offers his next task, but not before the player has seen the reward, the card of a new chapter and the tips. If the hero has
-    /// walked away by then, or talks to another person, there is no offer.
+    /// Waits until the reward, the card of a chapter and the tips have gone, and then lets the person offer his next task. If the hero has
+    /// walked on or dealt with somebody else meanwhile, nothing is offered.
     /// </summary>
     private IEnumerator OfferNextAfterReward(BpNPC? npc, bool hasCard)
     {
-        var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Ground()); // if the task has brought people here, he sees them arrive first
+        // The time counts from the moment when all people have appeared whom the story has just brought.
+        var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Ground());
         IsAboutToSpeak = _tasks.CheckTaskToList(npc) is not null;
         yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
         yield return Wait.Until(() => !ShowsGain || (!hasCard && HasGoneOn()));
         if (hasCard)
-            (place, hasCard) = (Ground(), false); // the card has gone: from now on the hero can walk away
+            (place, hasCard) = (Ground(), false); // only steps from here on mean that the hero walks away
         yield return Wait.Until(() => HasGoneOn() || !Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence);
         var silence = Stage.Clock.Time;
         yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + PauseBeforeOffer);
@@ -114,10 +117,10 @@ public sealed partial class Conversation
             OfferNext(npc);
         Walker.Breathe();
 
-        // The hero talks to somebody else, or walks on.
+        // The hero deals with somebody else, or has walked on.
         bool HasGoneOn() => Partner?.CurrentNpc != npc || (!hasCard && Ground() != place);
 
-        // The hero's cell counts, not the place of his figure: a scene may still show him sitting somewhere else.
+        // By the hero's cell, not by his figure: a scene of the story may still show him on a seat elsewhere.
         static (int X, int Y) Ground() => (Walker.currentX, Walker.currentY);
     }
 

@@ -9,34 +9,36 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Quests;
 
 /// <summary>
-/// A talk between the hero and a person on the map: greeting, lines, and the task that is offered or handed in. Tasks change only after the
-/// player has tapped the last line, so nothing is lost if the talk is broken off before.
+/// A talk with a person on the map: his greeting, his lines, and the tasks that he offers or takes back. For the hero, nothing changes
+/// before the player has tapped the last line away. So a talk can end at any line without harm.
 /// </summary>
 public sealed partial class Conversation : GamePart
 {
     private const int PersonFrame = 1;
     private const float ReadingTime = 2, PopIn = 0.15f;
 
-    /// <summary>Seconds from press to press of a player who reads at a steady pace, and a little more.</summary>
+    /// <summary>In seconds. A player who reads line after line presses again within this time.</summary>
     private const double SteadyPace = 1;
 
-    /// <summary>How many characters a slow reader reads in a second.</summary>
+    /// <summary>The number of characters that a slow reader reads in a second.</summary>
     private const float LettersASecond = 6;
 
     private readonly StTask _tasks = new();
 
     /// <summary>
-    /// The number of lines shown so far. A line that closes by itself after some seconds compares it, and does nothing if a newer line is shown by
-    /// then.
+    /// Counts the lines that were said. A line that closes after a while (<see cref="Talk6"/>) compares this number, so that it does not
+    /// close the box over a newer line.
     /// </summary>
     private int _said;
 
     private bool _isCovered;
 
-    /// <summary>The cell of the person with whom the hero is talking; null for none.</summary>
+    /// <summary>The cell of the person or thing with which the hero is dealing.</summary>
     public Cell? Partner { get; set; }
 
-    /// <summary>True in the short moment after the hero has walked up to a person whom the player has tapped, and before the talk begins.</summary>
+    /// <summary>
+    /// The player has tapped a person, and the hero has just arrived beside him. So the player expects the talk that begins now.
+    /// </summary>
     public bool IsReceived { get; set; }
 
     private TalkBox Box => Element.Get<TalkBox>();
@@ -48,8 +50,8 @@ public sealed partial class Conversation : GamePart
     public void Close() => Box.Close();
 
     /// <summary>
-    /// The hero speaks to the person on this cell. If the person has a task for him, it begins with a greeting; otherwise the person says the one
-    /// line that he always says.
+    /// The hero speaks to the person on this cell. If the person has tasks for him, he greets the hero first; otherwise he says his own
+    /// line.
     /// </summary>
     public void ITalk(Cell element)
     {
@@ -63,7 +65,7 @@ public sealed partial class Conversation : GamePart
         {
             var errands = Tables.GetDataQuestList(place.GetData(DataMapEvent.DataHeader.TASK));
             lines = [Greeting(errands, DataQuestList.DataHeader.TALK1), Greeting(errands, DataQuestList.DataHeader.TALK2)];
-            // Without a greeting, a task of the main story is offered at once. Before other tasks the person says his usual line.
+            // A person without greetings begins at once with a task of the story. If he has only small tasks, he first says his own line.
             if (task is null && idle is not null && Array.TrueForAll(lines, static line => line is null))
             {
                 SayOwn(npc, idle, hasMore: true);
@@ -78,11 +80,11 @@ public sealed partial class Conversation : GamePart
             return;
         }
 
-        // A greeting that the person does not have is skipped.
+        // A missing greeting is left out.
         Say([.. lines.OfType<DataTalk>()], 0, () => TalkEnd(element, task));
     }
 
-    /// <summary>A passer-by says his line. He has no tasks.</summary>
+    /// <summary>The hero has stopped a passer in the street, who says his only line.</summary>
     public void Hear(MapPasser passer)
     {
         Partner = null;
@@ -93,7 +95,9 @@ public sealed partial class Conversation : GamePart
         Box.Say(SpeechLines.Of(passer.Words), PersonFrame, hasMore: false);
     }
 
-    /// <summary>Small talk: a line, answers to choose from, and a reply to each. It changes nothing for the hero.</summary>
+    /// <summary>
+    /// A person says something between two lessons. The player may choose an answer, and gets a reply to it; nothing else follows.
+    /// </summary>
     public void Chat(Cell speaker, string words, (string Answer, string Reply)[] answers)
     {
         if (speaker.CurrentNpc is not { } npc)
@@ -106,8 +110,8 @@ public sealed partial class Conversation : GamePart
     }
 
     /// <summary>
-    /// Shows the lines with these ids, from the given index on, and then calls <paramref name="mydele"/>. If the tables lack one of them, the talk
-    /// ends there.
+    /// Says the lines from this index on, and then calls <paramref name="mydele"/>. If the tables do not have one of the lines, the talk
+    /// ends before it, and nothing follows.
     /// </summary>
     public void Talking(string[] ids, int index, BpTask task, Action<BpTask> mydele)
     {
@@ -120,14 +124,14 @@ public sealed partial class Conversation : GamePart
             Say([.. lines.OfType<DataTalk>()], 0, () => mydele(task));
     }
 
-    /// <summary>A line that stays until the caller closes the box.</summary>
+    /// <summary>Says a line that stays until the caller closes the box.</summary>
     public IEnumerator Talk4(string s, Cell element)
     {
         Say(element.CurrentNpc?.MapEventID ?? "", PersonFrame, SpeechLines.Of(s), hasMore: false);
         yield return Wait.Seconds(PopIn);
     }
 
-    /// <summary>A line that closes by itself after the time that a slow reader needs, or earlier when the player taps.</summary>
+    /// <summary>Says a line that closes after the time that a slow reader needs, or when the player taps.</summary>
     public IEnumerator Talk6(DataTalk dataTalk)
     {
         Say(dataTalk, hasMore: false);
@@ -139,7 +143,10 @@ public sealed partial class Conversation : GamePart
             Close();
     }
 
-    /// <summary>While the card of a new chapter is shown, the talk is hidden. It comes back when the card has gone.</summary>
+    /// <summary>
+    /// While the card of a new chapter is shown, the talk box is faded out, and the time of its line stands still. So the player can read
+    /// the card first.
+    /// </summary>
     protected override void EachFrame()
     {
         if (_isCovered == Game.ShowsChapter)
@@ -148,7 +155,9 @@ public sealed partial class Conversation : GamePart
         Element.FadeTo(_isCovered ? 0 : 1, PopIn);
     }
 
-    /// <summary>After the greeting: a task that the hero can hand in now comes before a new one that the person offers.</summary>
+    /// <summary>
+    /// Called after the greeting. If this talk has finished a task, that task is handed in before the person offers another one.
+    /// </summary>
     private void TalkEnd(Cell element, BpTask? task)
     {
         Close();
@@ -184,11 +193,12 @@ public sealed partial class Conversation : GamePart
 
     private void Say(DataTalk line, bool hasMore)
     {
-        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL)); // first, as it may move people whom the line must not cover
+        // First of all, because the line may move people on the map: the box then looks for a place where it does not cover them.
+        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
         Say(line.GetData(DataTalk.DataHeader.NPCID), line.GetInt(DataTalk.DataHeader.KUANG), TextOf(line), hasMore);
     }
 
-    /// <summary>A person says his usual line. People on the map can move or change their look with it.</summary>
+    /// <summary>The person says his own line, which belongs to no task. It may change how he looks on the map.</summary>
     private void SayOwn(BpNPC npc, DataTalk line, bool hasMore)
     {
         Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
@@ -206,13 +216,12 @@ public sealed partial class Conversation : GamePart
     }
 
     /// <summary>
-    /// Seconds for which the first line of a talk takes no press when it comes up by itself, between two presses of the player: the
-    /// second one was meant for what he saw before. If he has tapped the speaker he expects a line, and may press as soon as his hand
-    /// has rested for so long.
+    /// For so many seconds the first line of a talk ignores presses. If the talk begins by itself, the player's next press was still meant
+    /// for what he saw before. If he has tapped the speaker, he expects the line, so the time counts from that tap.
     /// </summary>
     private double TimeToNotice => IsReceived ? Stage.Pointer.LastPressAt + SteadyPace - Stage.Clock.RealTime : SteadyPace;
 
-    /// <param name="id">The speaker's map event; empty or "0" for the hero.</param>
+    /// <param name="id">The map event of the speaker; empty or "0" for the hero.</param>
     private void MoveTalkToNpc(string id)
     {
         if (id is "" or "0")
@@ -227,7 +236,10 @@ public sealed partial class Conversation : GamePart
         Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(PlaceOf(cell)), cell is null ? [] : Around(PlaceOf(cell)));
     }
 
-    /// <summary>Shows the answers beside the person who asks, even if somebody else has said the last line.</summary>
+    /// <summary>
+    /// Lets the player choose an answer. The answers stand beside the person with whom the hero is talking, even if somebody else said the
+    /// last line.
+    /// </summary>
     private void Choose(IEnumerable<(string Text, Action Chosen)> answers)
     {
         if (Partner?.CurrentNpc is { } npc)
@@ -237,7 +249,7 @@ public sealed partial class Conversation : GamePart
 
     private static Vector2 PlaceOf(Cell cell) => cell.Person?.Element.Position ?? MyAStar.Centre(cell.x, cell.y);
 
-    /// <summary>The people and things in sight, each with its way from the speaker on the canvas.</summary>
+    /// <summary>The hero and all people and things in sight, as distances from the speaker in canvas units.</summary>
     private (Vector2 Way, bool IsAlive)[] Around(Vector2 speaker) =>
         [.. Walker.InSight.Select(one => (Stage.Camera.ToCanvas(one.Place) - Stage.Camera.ToCanvas(speaker), one.IsAlive))];
 

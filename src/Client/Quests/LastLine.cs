@@ -9,8 +9,8 @@ namespace Mofeng.Client.Quests;
 public sealed class LastLine : GamePart, IPageAbout<Action>
 {
     /// <summary>
-    /// In seconds: how long a half of the line takes to appear, how long each half stands (the second begins with a bar of the music), and
-    /// how long the strings still sound under what follows.
+    /// In seconds: how long a half of the line takes to fade in; how long the first half stands alone, until the next bar of the music; how
+    /// long both stand together; and how long the last notes sound on before the music of the map returns.
     /// </summary>
     private const float Appearing = 1.2f, FirstHalf = 7.3f, SecondHalf = 10, RingingOut = 3.3f;
 

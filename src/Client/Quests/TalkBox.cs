@@ -7,14 +7,14 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Quests;
 
 /// <summary>
-/// Shows a talk on the map: one line at a time beside the person who speaks, or the answers that the player can choose. After a line a tap
-/// anywhere goes on. When nothing follows, the box closes.
+/// The box with a line, which stands beside the speaker, or with answers to choose from. A tap anywhere leads on. If nothing follows, the
+/// box closes by itself, so that no talk can leave it open.
 /// </summary>
 public sealed class TalkBox : GamePart
 {
     private const float PopIn = 0.15f, Bobbing = 0.5f;
 
-    /// <summary>The speech bubbles. In the tables 0 stands for the hero's own, 1 for that of all other people.</summary>
+    /// <summary>The pictures of the frame around a line, by its number in the tables: 0 for the hero, 1 for everybody else.</summary>
     private static readonly string[] Frames = ["speech_own", "speech"];
 
     [Part("Leave")] private readonly Shortcut _leave = null!;
@@ -29,14 +29,17 @@ public sealed class TalkBox : GamePart
     [Part("Task/Name")] private readonly Text _asker = null!;
     [Part("Task/Content")] private readonly Element _rows = null!;
 
-    /// <summary>On the canvas: the way from a person's cell to the middle of the face, and half the size of the face. Things have the same.</summary>
+    /// <summary>
+    /// In canvas units: from the middle of a cell to the face of the person on it, and half the size of a face. Things are measured like
+    /// people.
+    /// </summary>
     private static readonly Vector2 Face = new(0, 70), FaceSize = new(26, 34);
 
     private Func<Vector2?> _speaker = static () => null;
     private (Vector2 Way, bool IsAlive)[] _around = [];
     private Vector2 _nextAt;
 
-    /// <summary>The action of the last answer, which is a goodbye or a no. The Escape key chooses it.</summary>
+    /// <summary>What the last answer does, which is always a farewell or a refusal. Escape chooses it.</summary>
     private Action? _farewell;
 
     /// <summary>Called when the player taps next. If null, the tap closes the box.</summary>
@@ -44,28 +47,32 @@ public sealed class TalkBox : GamePart
 
     public bool IsOpen => Element.Active;
 
-    /// <summary>On the canvas, from the speaker's cell to the nearest lower corner of his line.</summary>
+    /// <summary>In canvas units: from the middle of the speaker's cell to the nearest corner of his line.</summary>
     [Setting]
     public Vector2 Beside { get; set; } = new(8, 148);
 
-    /// <summary>On the canvas, from the speaker's cell to the middle of the nearer side of the answers.</summary>
+    /// <summary>
+    /// In canvas units: from the middle of the speaker's cell to the middle of that side of the answers which is nearer to him.
+    /// </summary>
     [Setting]
     public Vector2 AnswersBeside { get; set; } = new(90, 60);
 
-    /// <summary>On the canvas: so much further away a line may stand if it would cover a face otherwise.</summary>
+    /// <summary>In canvas units: how much further from the speaker the box may stand, if it covers fewer faces there.</summary>
     [Setting]
     public float Aside { get; set; } = 30;
 
-    /// <summary>The least distance of lines and answers to the edges of the screen. Above, it leaves room for the speaker's name.</summary>
+    /// <summary>
+    /// In canvas units: how far the box stays from the sides of the screen, and from its upper and lower edge. The speaker's name stands
+    /// above the box and needs that room.
+    /// </summary>
     [Setting]
     public Vector2 Edge { get; set; } = new(20, 34);
 
-    /// <summary>Sets who speaks the next lines.</summary>
-    /// <param name="name">Shown above the line; null keeps the name that is there.</param>
-    /// <param name="place">Where he stands on the canvas. Null if he is not on the map: then the line comes in the middle of the screen.</param>
+    /// <summary>Says who speaks from now on.</summary>
+    /// <param name="name">The speaker's name, shown above the line; null keeps the last name.</param>
+    /// <param name="place">Finds the speaker's place on the canvas. If it is null, the box stands in the middle of the screen.</param>
     /// <param name="around">
-    /// The people and things near him, himself among them: for each the way from him on the canvas, and whether it is a person. The line covers
-    /// as few of them as it can.
+    /// All people and things in sight, the speaker among them, as distances from him. The box is placed where it covers the fewest of them.
     /// </param>
     public void TurnTo(string? name, Func<Vector2?> place, (Vector2 Way, bool IsAlive)[] around)
     {
@@ -112,7 +119,7 @@ public sealed class TalkBox : GamePart
 
         Stage.Pointer.LetRead(_task);
 
-        // The player has to choose: a tap beside the answers does nothing.
+        // A tap beside the answers does nothing: the player has to choose one.
         Tapped = static () => { };
         Follow();
     }
@@ -139,7 +146,8 @@ public sealed class TalkBox : GamePart
     protected override void LateFrame() => Follow();
 
     /// <summary>
-    /// Goes on after a tap. The second press of a double click is ignored: it would skip the next line, and the player cannot read that again.
+    /// Of a double click only the first press counts. The second one would skip the line that has just come up: the player has not read it,
+    /// and it is not said again.
     /// </summary>
     private void GoOn(Action next)
     {
@@ -154,7 +162,7 @@ public sealed class TalkBox : GamePart
         _task.Active = box == _task;
     }
 
-    /// <summary>Keeps the line beside its speaker, as the view of the map can move during a talk.</summary>
+    /// <summary>Keeps the box beside the speaker while the map moves.</summary>
     private void Follow()
     {
         Element.LayoutNow();
@@ -204,10 +212,12 @@ public sealed class TalkBox : GamePart
         return covers;
     }
 
-    /// <summary>Whether there is room for the box to the right of the speaker.</summary>
+    /// <summary>Whether the box fits on the screen to the right of the speaker.</summary>
     private bool HasRoom(Element box, Vector2 speaker, Vector2 away) => speaker.X + away.X + box.ActualSize.X <= (Stage.CanvasSize.X / 2) - Edge.X;
 
-    /// <param name="level">The part of the box that is placed at this height: 0 for its lower edge, 1 for the upper one.</param>
+    /// <param name="level">
+    /// Which part of the box stands at the height that is wanted: 0 its lower edge, 0.5 its middle, 1 its upper edge.
+    /// </param>
     private void Put(Element box, Vector2 speaker, Vector2 away, float level, bool isRight)
     {
         Vector2 size = box.ActualSize, room = (Stage.CanvasSize / 2) - Edge;

@@ -10,7 +10,8 @@ public class Disk
     {
         using var stream = HeldFile.Create(path);
         stream.Write(content);
-        // An empty file only marks something by its name. The file system keeps the order of names by itself, so such files need no flush.
+        // An empty file has no content to lose: it only marks something by its name. File systems write changes of names in the order in
+        // which they were made, so such a file needs no flush.
         if (content.Length > 0)
             stream.Flush(flushToDisk: true);
     }

@@ -100,8 +100,8 @@ public sealed partial class StResource
     }
 
     /// <summary>
-    /// Also releases archives that were released before: if one of their pictures was still on the screen then, it has loaded its
-    /// texture again.
+    /// Frees the textures of all archives but those that were used last. That includes archives that were freed before: if one of their
+    /// pictures was still on the screen, it has loaded its texture again.
     /// </summary>
     private static void ReleaseAllBut(int most, List<Archive> seen)
     {

@@ -7,21 +7,26 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.World;
 
 /// <summary>
-/// The buttons and lists around the map make room. During a talk or a song, and while the ring around a person is open, they are
-/// hidden. Where they lie over a person near the hero, or over his goal, they turn pale, and presses on the list of tasks go through
-/// to the map.
+/// The frame (the buttons and lists around the map) makes room. It is hidden during a talk or a song, and while the buttons around a person
+/// are open. A part that covers a person near the hero, or the hero's goal, turns pale, and a press on the pale list of tasks goes through
+/// to a person below it.
 /// </summary>
 public sealed partial class MainController
 {
     private const float Fading = 0.25f, SeenThrough = 0.35f;
 
-    /// <summary>The list of tasks stays stronger than the rest: the player still reads there how many herbs are to be picked.</summary>
+    /// <summary>
+    /// How opaque the list of tasks is while it is pale. More than the other parts, since the player still has to read how many herbs are
+    /// to be picked.
+    /// </summary>
     private const float StillRead = 0.6f;
 
     /// <summary>In cells. The frame uncovers people up to this distance from the hero.</summary>
     private const int Near = 3;
 
-    /// <summary>In cells. Signposts are uncovered later than people, as the arrow and the list of tasks lead there as well.</summary>
+    /// <summary>
+    /// In cells. The frame uncovers signposts only up to this distance: the arrow and the list of tasks lead to them as well.
+    /// </summary>
     private const int AtHand = 2;
 
     /// <summary>In frames: how often the frame looks for people below it. The hero does not walk far meanwhile.</summary>
@@ -38,7 +43,10 @@ public sealed partial class MainController
     private readonly List<(Vector2 Min, Vector2 Max)> _covered = [];
     private bool _isQuiet;
 
-    /// <summary>Begins at 1, so that the first look comes some frames later: until then the sheet with the map's name covers everything.</summary>
+    /// <summary>
+    /// Counts pictures. Begins at 1, so that the frame looks for people only some pictures after an arrival: until then the sheet with the
+    /// map's name covers everything.
+    /// </summary>
     private int _frames = 1;
 
     private bool IsSinging => transform_cityMap.TryFind(nameof(Quests.LastLine)) is not null;

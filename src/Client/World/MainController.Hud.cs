@@ -40,8 +40,8 @@ public sealed partial class MainController
     }
 
     /// <summary>
-    /// After a contest. A score that equals the limit of a title does not show the new title yet: that comes with the next map or
-    /// change of the purse.
+    /// Called when the hero's score has changed. A score that only just reaches the next title does not show that title yet;
+    /// <see cref="UpdateUser"/> does, on the next map or when his money changes.
     /// </summary>
     public void RefreshTitle() => ShowName(static (needed, score) => needed < score);
 
@@ -62,12 +62,12 @@ public sealed partial class MainController
     }
 
     /// <summary>
-    /// The hero's portrait lies where every page has its 返回. A player who leaves several pages in a row may press once too often, so
-    /// the first presses after a page has closed do not open the accounts.
+    /// The hero's portrait lies where every page has its button 返回. A player who leaves several pages quickly may press once too often. So
+    /// for a moment after he has left a page, a press here does not open the accounts.
     /// </summary>
     private void ShowAccounts()
     {
-        const double inOneGo = 1.2; // the page may have been closed by a key, and the hand with the mouse is still on its way to the button
+        const double inOneGo = 1.2; // in seconds, long enough for a hand that is still on its way to the button when a key has closed the page
         if (Stage.Clock.RealTime - Game.WentBackAt > inOneGo)
             AndroidSDK.GetSinagle().ShowSDkMain();
     }

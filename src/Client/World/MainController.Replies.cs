@@ -33,7 +33,7 @@ public sealed partial class MainController : IMessageObserver
         GS2C.NewRewardFieldNumber => TakeMail((int)message.NewReward),
         GS2C.EnterInstanceZoneRetFieldNumber => TakeEntry(message.EnterInstanceZoneRet),
         GS2C.FinishInstanceZoneRetFieldNumber => TakeEnd(message.FinishInstanceZoneRet),
-        GS2C.InstanceZoneRetFieldNumber => true, // comes after a trial without a fight; the player has not asked to see this list
+        GS2C.InstanceZoneRetFieldNumber => true, // this list also comes when the hero has left a trial without a fight; the player has not asked to see it
         GS2C.GatherRetFieldNumber => TakeGathering(message.GatherRet),
         GS2C.RoleLogoutRetFieldNumber => TakeFarewell(message.RoleLogoutRet),
         GS2C.LoginretFieldNumber => TakeRoles(message.Loginret),

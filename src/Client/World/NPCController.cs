@@ -55,11 +55,11 @@ public sealed partial class NPCController : GamePart
 
     public DataNPC? dataNPC { get; private set; }
 
-    /// <summary>From the middle of the ring to the middle of a button.</summary>
+    /// <summary>In canvas units, from the middle of the ring to the middle of each button.</summary>
     [Setting]
     public float Radius { get; set; } = 200;
 
-    /// <summary>Distance from the ring's middle to the card that describes the person.</summary>
+    /// <summary>In canvas units, from the middle of the ring to the card that describes the person.</summary>
     [Setting]
     public float Aside { get; set; } = 480;
 

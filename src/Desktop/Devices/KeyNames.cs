@@ -22,7 +22,7 @@ internal static class KeyNames
     public static Key Of(XnaKey key) => key switch
     {
         XnaKey.Back => Key.Backspace,
-        // All others have the same name on both sides.
+        // All other keys have the same name in the framework and in the engine.
         _ => Enum.TryParse<Key>(key.ToString(), out var same) ? same : Key.Unknown,
     };
 }

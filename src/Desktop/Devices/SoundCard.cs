@@ -31,7 +31,10 @@ internal sealed unsafe partial class SoundCard
         _ = alGetError(); // clears the error of a library that does not know this setting, or the next sound would report it
     }
 
-    /// <summary>Pauses the device while the game is minimised. Mixing silence would take half of the processor time that it still uses.</summary>
+    /// <summary>
+    /// Pauses the sound card while the game is minimised. Otherwise half of the processor time that a minimised game needs would go into
+    /// mixing silence.
+    /// </summary>
     public void Rest(bool rests)
     {
         if (rests == _isResting || _rest is null || _goOn is null)

@@ -12,7 +12,10 @@ internal sealed class Speaker(bool silent) : ISpeaker
     /// <summary>In seconds. A longer clip (a song) is deleted from the sound card's memory after it has been played.</summary>
     private const float LongestKept = 10;
 
-    /// <summary>All volumes are doubled. The game sets them in relation to each other only, and would be quieter than other games without it.</summary>
+    /// <summary>
+    /// Multiplies all volumes. The game's volumes are only right in relation to each other; taken as they are, the game would be quieter
+    /// than others.
+    /// </summary>
     private const float Lift = 2;
 
     private readonly ConditionalWeakTable<AudioClip, SoundEffect> _sounds = [];

@@ -13,7 +13,7 @@ internal static class ArchiveFormat
 
 internal enum AssetKind : byte
 {
-    /// <summary>A texture that many pictures share.</summary>
+    /// <summary>A texture. Many pictures can be parts of it.</summary>
     Page = 1,
 
     /// <summary>A named part of a page; has no bytes of its own.</summary>

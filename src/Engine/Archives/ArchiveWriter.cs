@@ -10,7 +10,7 @@ public sealed class ArchiveWriter
     private readonly List<(AssetEntry Entry, byte[] Bytes)> _assets = [];
     private int _pages;
 
-    /// <summary>Answers the page's number for <see cref="AddSprite"/>. The pixels are premultiplied RGBA.</summary>
+    /// <summary>Adds a texture and returns its number, for <see cref="AddSprite"/>. The pixels are premultiplied RGBA.</summary>
     /// <param name="smaller">The number of the same page at half the size, for pictures that are shown small; -1 when there is none.</param>
     public int AddPage(int width, int height, ReadOnlySpan<byte> pixels, int smaller = ArchiveFormat.NoPage)
     {
@@ -24,7 +24,7 @@ public sealed class ArchiveWriter
         return _pages++;
     }
 
-    /// <param name="filled">What of the picture lies on the page, when its clear edges were left out.</param>
+    /// <param name="filled">The part of the picture that lies on the page, if its clear edges were left out.</param>
     public void AddSprite(string name, int page, int x, int y, int width, int height, Border border = default, PartOfTexture? filled = null) =>
         Add(AssetKind.Sprite, name, [], 0, [page, x, y, width, height,
             (int)border.Left, (int)border.Top, (int)border.Right, (int)border.Bottom,

@@ -4,8 +4,8 @@ using Mofeng.Engine.Host;
 namespace Mofeng.Engine.Core;
 
 /// <summary>
-/// How the canvas lies in the window: as large as fits, in the middle, the rest stays dark.
-/// Maps end just outside a 16:9 view, so other shapes get bars instead of a look behind the scenery.
+/// How the canvas lies in the window: in the middle, as large as fits. The rest of the window stays dark. A wider view would show the edges
+/// of the maps, which end just outside a view of 16:9.
 /// </summary>
 public readonly record struct CanvasView(float Scale, Vector2 Centre, PixelRect Area)
 {

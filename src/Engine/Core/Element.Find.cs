@@ -48,7 +48,7 @@ public sealed partial class Element
         return null;
     }
 
-    /// <summary>The nearest one here or above.</summary>
+    /// <summary>The nearest component of this type, on this element or on one above it.</summary>
     public T? GetInParents<T>() where T : class
     {
         for (var element = this; element is not null; element = element.Parent)

@@ -92,7 +92,10 @@ public sealed partial class Element
         }
     }
 
-    /// <summary>Point of this element that stands at its position, and that it turns and grows around.</summary>
+    /// <summary>
+    /// The point of this element that stands at <see cref="Position"/>, and around which the element turns and grows. 0, 0 is its lower
+    /// left corner and 1, 1 its upper right one.
+    /// </summary>
     public Vector2 Pivot
     {
         get => _pivot;
@@ -192,7 +195,7 @@ public sealed partial class Element
     public Vector2 ToLocal(Vector2 world) =>
         Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(world, inverse) : new Vector2(float.NaN);
 
-    /// <summary>Whether the root's point lies inside the element's rectangle.</summary>
+    /// <summary>Whether a point lies inside this element's rectangle.</summary>
     public bool Contains(Vector2 world)
     {
         var point = ToLocal(world) - LocalMin;

@@ -17,12 +17,14 @@ public sealed class Stage
     public static readonly Vector2 CanvasSize = new(1920, 1080);
 
     /// <summary>
-    /// Once a frame has taken so long, it unpacks no further texture, so that a frame with much to do does not become longer. The first
-    /// part of a texture is always unpacked.
+    /// When a frame has lasted so long, it hands no further texture to the graphics card, or it would last even longer. The first texture
+    /// that the picture needs is always handed over.
     /// </summary>
     internal static readonly TimeSpan TimeForTextures = TimeSpan.FromMilliseconds(15);
 
-    /// <summary>So much of each frame goes into textures that were announced by <see cref="Expect"/> and are not on the screen yet.</summary>
+    /// <summary>
+    /// In each frame, so much time is spent on textures that were announced by <see cref="Expect"/> and are not on the screen yet.
+    /// </summary>
     private static readonly TimeSpan SpareTime = TimeSpan.FromMilliseconds(2);
 
     internal const int MostLayoutPasses = 12;

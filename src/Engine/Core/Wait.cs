@@ -8,7 +8,7 @@ public abstract record Wait
     public static readonly Wait Frame = new NextFrame();
     public static readonly Wait FixedStep = new NextFixedStep();
 
-    /// <summary>Seconds of the stage's time: a frozen stage never reaches them.</summary>
+    /// <summary>Waits for so many seconds of the stage's time. While that time stands still, the wait does not end.</summary>
     public static Wait Seconds(double seconds) => new Scaled(seconds);
 
     public static Wait RealSeconds(double seconds) => new Real(seconds);

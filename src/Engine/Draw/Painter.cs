@@ -193,7 +193,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         float Down(float y) => picture.V0 + (y * (picture.V1 - picture.V0));
     }
 
-    /// <summary>One character with its pen at a point of the element's own space.</summary>
+    /// <summary>Draws one character. It begins at the point <paramref name="pen"/> on its baseline, in the element's own space.</summary>
     public void Glyph(Face face, float size, int codepoint, Vector2 pen, Rgba colour)
     {
         var growth = MathF.Sqrt(MathF.Abs(_toWindow.GetDeterminant())) / PixelsPerUnit;

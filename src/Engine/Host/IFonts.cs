@@ -1,6 +1,6 @@
 namespace Mofeng.Engine.Host;
 
-/// <summary>The two typefaces of the game, and a bold cut of the one that is read.</summary>
+/// <summary>The two typefaces of the game, and a bold version of the one for texts.</summary>
 public enum Face
 {
     Serif,
@@ -8,7 +8,7 @@ public enum Face
     Brush,
 }
 
-/// <summary>Measures of a face in parts of its size, so that a page is laid out alike in every window.</summary>
+/// <summary>Measures of a typeface as shares of the character size, so that a page has the same layout in a window of any size.</summary>
 public readonly record struct FaceMetrics(float Ascent, float Descent)
 {
     public float Height => Ascent + Descent;
@@ -25,10 +25,12 @@ public interface IFonts
 {
     FaceMetrics Metrics(Face face);
 
-    /// <summary>Whether the face itself has the character. What it lacks is drawn from another one, if any has it.</summary>
+    /// <summary>
+    /// Whether the typeface itself has the character. If it has not, the character is taken from another typeface that has it.
+    /// </summary>
     bool Has(Face face, int codepoint);
 
-    /// <summary>How far the pen moves, in parts of the size.</summary>
+    /// <summary>The width that the character takes in a line, as a share of the character size.</summary>
     float Advance(Face face, int codepoint);
 
     /// <summary>Draws the character into a texture when it is asked for the first time. Repeated calls allocate nothing.</summary>

@@ -3,7 +3,8 @@ using Mofeng.Engine.Draw;
 namespace Mofeng.Engine.Host;
 
 /// <summary>
-/// Everything that touches a device. The stage works the same behind any host, so tests use one that draws nothing.
+/// Everything that touches a device: window, graphics card, sound, clipboard. The stage works in the same way with any host, so tests use
+/// one that draws nothing.
 /// </summary>
 public interface IHost
 {
@@ -14,10 +15,15 @@ public interface IHost
     /// <summary>The drawable area of the window in pixels.</summary>
     (int Width, int Height) WindowSize { get; }
 
-    /// <summary>Makes room for a texture and answers the number that draw commands use. It may be drawn when all its rows are filled.</summary>
+    /// <summary>
+    /// Makes room for a texture and returns its number for draw commands. The texture may be drawn when all its rows are filled.
+    /// </summary>
     int BeginTexture(int width, int height);
 
-    /// <summary>Takes whole rows of premultiplied RGBA, from this one downwards. A large texture comes in parts, so that no frame is late for it.</summary>
+    /// <summary>
+    /// Fills whole rows of a texture, from row <paramref name="top"/> downwards, with premultiplied RGBA. A large texture comes in several
+    /// parts, so that no frame is late because of it.
+    /// </summary>
     void FillTexture(int texture, int top, ReadOnlySpan<byte> rgba);
 
     int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba)
@@ -31,7 +37,10 @@ public interface IHost
 
     void Draw(DrawList list);
 
-    /// <summary>Tells where the system's input window belongs while a field has the focus; null when none has it.</summary>
+    /// <summary>
+    /// Tells the system where the player writes, so that it can put its window for Chinese input beside that place; null when no field has
+    /// the focus.
+    /// </summary>
     void PlaceTextInput(PixelRect? caret);
 
     /// <summary>The system's clipboard; empty when it holds no text.</summary>

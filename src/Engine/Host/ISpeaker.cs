@@ -9,13 +9,13 @@ public interface IVoice
 
     void Stop();
 
-    /// <summary>Stands still, ready to go on at once.</summary>
+    /// <summary>Pauses the sound, so that it can go on at once.</summary>
     void Pause();
 
     void GoOn();
 }
 
-/// <summary>Plays clips. Without a sound device it answers voices that run in silence.</summary>
+/// <summary>Plays clips. On a machine without a sound device, the returned voices run in silence.</summary>
 public interface ISpeaker
 {
     /// <summary>Hands a long clip to the sound card before it is played, on any thread.</summary>

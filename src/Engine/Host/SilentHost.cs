@@ -39,7 +39,7 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
         return _textures;
     }
 
-    /// <summary>A texture that has been handed over and not been given back.</summary>
+    /// <summary>Whether this texture was made and has not been given back.</summary>
     public bool Holds(int texture) => _held.Contains(texture);
 
     public void FillTexture(int texture, int top, ReadOnlySpan<byte> rgba)
@@ -58,12 +58,12 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public FaceMetrics Metrics(Face face) => new(0.9f, 0.3f);
 
-    /// <summary>Characters that a face lacks.</summary>
+    /// <summary>Characters that a typeface does not have. Tests set them.</summary>
     public HashSet<(Face, int)> Unknown { get; } = [];
 
     public bool Has(Face face, int codepoint) => !Unknown.Contains((face, codepoint));
 
-    /// <summary>Chinese characters are as wide as high, the others half as wide.</summary>
+    /// <summary>Chinese characters are as wide as they are high, all others half as wide.</summary>
     public float Advance(Face face, int codepoint) => codepoint < 0x2E80 ? 0.5f : 1;
 
     public Glyph Glyph(Face face, int pixelSize, int codepoint) => codepoint <= ' '

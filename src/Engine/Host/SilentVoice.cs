@@ -1,6 +1,6 @@
 namespace Mofeng.Engine.Host;
 
-/// <summary>A voice that nobody hears: it lasts as long as its clip.</summary>
+/// <summary>A sound on a machine without a sound device: it cannot be heard, but takes as long as its clip.</summary>
 public sealed class SilentVoice(AudioClip clip, bool loop) : IVoice
 {
     private readonly long _started = Environment.TickCount64;

@@ -20,7 +20,7 @@ public enum Modifiers
 /// <summary>Receives keys and finished text while it has the focus.</summary>
 public interface IKeyTarget
 {
-    /// <returns>False for a key it has no use for, which then goes to the page.</returns>
+    /// <returns>False if the component does not use this key. The key then goes to the page.</returns>
     bool KeyPressed(Key key, Modifiers modifiers);
 
     void Typed(string text);
@@ -30,16 +30,14 @@ public interface IKeyTarget
     void FocusLost();
 }
 
-/// <summary>
-/// Passes keys and text on: first to the component that has the focus, then to the page. Also knows which keys are held down.
-/// </summary>
+/// <summary>The keys that the player holds, and the one component that gets what he writes.</summary>
 public sealed class Keyboard(Stage stage)
 {
     private readonly Queue<Event> _events = new();
     private readonly HashSet<Key> _held = [];
     private string _halfCharacter = "";
 
-    /// <summary>Raised when the player presses a key, no component has the focus and no <see cref="Shortcut"/> takes the key.</summary>
+    /// <summary>Raised for a key that neither the focused component nor a <see cref="Shortcut"/> has used.</summary>
     public event Action<Key>? Pressed;
 
     public IKeyTarget? Focus { get; private set; }
@@ -69,7 +67,7 @@ public sealed class Keyboard(Stage stage)
 
     internal void ReleaseAll() => _held.Clear();
 
-    /// <summary>Called by the host with text that the player has finished. Rare Chinese characters may come in two halves, one call each.</summary>
+    /// <summary>Called by the host with finished text. A rare Chinese character may come in two halves, with one call for each.</summary>
     public void Type(string text)
     {
         text = _halfCharacter + text;
@@ -100,7 +98,9 @@ public sealed class Keyboard(Stage stage)
         }
     }
 
-    /// <summary>If a window has come up over the text field, the field loses the focus: what the player types now is not meant for it.</summary>
+    /// <summary>
+    /// Takes the focus from a field that a new window covers: what the player writes from now on is not meant for that field.
+    /// </summary>
     private void LeaveCoveredField()
     {
         if (Focus is Component field && !stage.Pointer.Reaches(field.Element))
@@ -109,7 +109,7 @@ public sealed class Keyboard(Stage stage)
 
     private void GiveToPage(Event next)
     {
-        // If the player holds one of these keys down, only the first press counts: the repeats would answer the next question as well.
+        // If the player still holds Escape or Enter after it has answered one question, it must not answer the next one, too.
         if (next is { IsRepeat: true, Key: Key.Escape or Key.Enter })
             return;
         if (Shortcut.Press(stage, next.Key))

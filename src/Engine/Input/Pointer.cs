@@ -27,12 +27,12 @@ public sealed class Pointer(Stage stage)
     private Element? _pressed, _clicked;
     private string? _clickedName;
 
-    /// <summary>The name of the button that lies now at the spot of the player's last click; null if no page has a button there.</summary>
+    /// <summary>The name of the button that now lies where the player has pressed last; null where no button lies.</summary>
     private string? _belowName;
 
     /// <summary>
-    /// The time at which the player first saw that button: in the frame after his click, or in a later one that has brought a new page. Null
-    /// until then. On a slow computer that frame can come after the second press of a double click, so the time of the click would not do.
+    /// When the player could first see what now lies where he has pressed last: in the first frame after his click, or in a later one that
+    /// has brought a new page. Double clicks are measured from then on, so that a slow computer does not take one for two clicks.
     /// </summary>
     private double? _seenAt;
 
@@ -108,8 +108,8 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// To be called when a click has cost something, has switched something over, or has led the player on to the next thing to read. If it
-    /// was the first click of a double click, the second is ignored then. Outside of a click this does nothing.
+    /// To be called by the code that a click runs, when the click costs something, switches something, or leads to a new text. The second
+    /// press of a double click is then ignored. Outside of a click this call does nothing.
     /// </summary>
     public void CountOnce() => _countsOnce |= IsClicking;
 
@@ -125,7 +125,7 @@ public sealed class Pointer(Stage stage)
         LookBelow();
         while (_events.TryDequeue(out var next))
         {
-            // A mouse can report several moves in one frame. Only the last one is needed, as it holds the place where the pointer is now.
+            // A quick mouse reports many positions in one frame. Only the last one is needed, since it ends the whole movement.
             if (next.Kind == Kind.Move && _events.TryPeek(out var later) && later.Kind == Kind.Move)
                 continue;
             try
@@ -137,15 +137,16 @@ public sealed class Pointer(Stage stage)
                 stage.Failed($"Pointer at {next.Point}", failure);
             }
 
-            // The release waits for the next tick. Otherwise a component that checks the pointer once a frame would miss a short press.
+            // A release in the same tick would hide the press from components that look at the pointer once a frame. So it waits for the
+            // next tick.
             if (next.Kind == Kind.Down)
                 break;
         }
     }
 
     /// <summary>
-    /// Notes when another button has appeared at the spot of the player's last click. It looks for a second, since a page for which the game
-    /// asks the server first comes some frames after the click.
+    /// Notes when another button has appeared below the pointer since the last press. That can take some frames, if a page first has to ask
+    /// the server.
     /// </summary>
     private void LookBelow()
     {
@@ -190,9 +191,9 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// Whether a press there is ignored. If something new has appeared at the spot of the player's last click, it takes no press before he can
-    /// have seen it. If he presses the same thing again, that counts, unless the click before has called <see cref="CountOnce"/>: then the
-    /// second press of a double click is ignored. From the third press in a row on he evidently wants several, and each counts.
+    /// Whether a press on this element is ignored. While <see cref="IsReading"/>, the question takes no press. An element that has just
+    /// appeared where the player clicked last takes none until he can have seen it. On the element that he clicked last, only the second
+    /// press of a double click is ignored, and only after <see cref="CountOnce"/>; with a third press he shows that he wants several.
     /// </summary>
     public bool IsBlind(Element? hit, Vector2 point)
     {
@@ -207,9 +208,9 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// Whether the player presses the same button as the last time. A new button with the same name at the same spot counts as the same: a row
-    /// of a list that was filled again, or the back button of the next page. On a large button he may press anywhere, as long as it still
-    /// covers the spot of his last press.
+    /// Whether the player presses the button that he has clicked last, or at the same spot one of the same name: the row of a list that was
+    /// filled anew, or the back button of the next page. Away from that spot only the same button counts, and only if it still covers the
+    /// spot, as a button as large as the screen does.
     /// </summary>
     private bool IsSame(Element? hit, Vector2 point)
     {
@@ -285,11 +286,12 @@ public sealed class Pointer(Stage stage)
             return;
         }
 
+        // Only after PointerUp: a pressed button is drawn a little lower, and stands in its usual place again now.
         var target = pressed.GetInParents<IPointerClick>();
         _clicked = (target as Component)?.Element;
         (_clickedName, _seenAt, _countsOnce) = (NameOf(_clicked), null, false);
 
-        // The view of the map may have moved on between press and release. The player means what he has pressed, not what is there now.
+        // The map may have moved below a resting finger. The click is for what was pressed, not for what lies there now.
         if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)
         {
             if (pressed.ActiveInTree && !IsOverCanvas)

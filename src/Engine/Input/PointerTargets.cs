@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Mofeng.Engine.Input;
 
-/// <summary>Where the pointer is on the target's root: canvas units on a page, map units on the map.</summary>
+/// <summary>
+/// Where the pointer is, and how far it has moved since the last event: in canvas units for a part of a page, in map units for a part of
+/// the map.
+/// </summary>
 public readonly record struct PointerEvent(Vector2 Point, Vector2 Moved);
 
 // An event goes to the element that was hit. If it has no component for this kind of event, the nearest of its parents that has one gets it.

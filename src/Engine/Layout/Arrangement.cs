@@ -4,7 +4,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Engine.Layout;
 
-/// <summary>Where children stand when there is more room than they need. The start is left, or above.</summary>
+/// <summary>Where children stand when there is more room than they need. Start means at the left, or at the top.</summary>
 public enum Place
 {
     Start,
@@ -22,11 +22,11 @@ public abstract class Arrangement : Component, ILayoutRule, IMeasured
     [Setting]
     public Border Padding { get => _padding; set => Change(ref _padding, value); }
 
-    /// <summary>Place of the children in writing direction, if they do not fill it.</summary>
+    /// <summary>Where the children stand along the row or column, if they do not fill it.</summary>
     [Setting]
     public Place Along { get => _along; set => Change(ref _along, value); }
 
-    /// <summary>Place of each child at right angles to that.</summary>
+    /// <summary>Where each child stands across the row or column.</summary>
     [Setting]
     public Place Across { get => _across; set => Change(ref _across, value); }
 

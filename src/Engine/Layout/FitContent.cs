@@ -14,7 +14,7 @@ public sealed class FitContent : Component, ILayoutRule
     [Setting]
     public bool Height { get => _height; set => Change(ref _height, value); }
 
-    /// <summary>A longer text breaks its lines at this width. 0 sets no end.</summary>
+    /// <summary>The text breaks its lines at this width. 0 sets no limit.</summary>
     [Setting]
     public float MostWidth { get => _mostWidth; set => Change(ref _mostWidth, value); }
 

@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Engine.Layout;
 
-/// <summary>Children one after the other. Rows and columns are the same thing turned.</summary>
+/// <summary>Places children one after the other, as a row or as a column.</summary>
 public abstract class Line(bool isUpright) : Arrangement
 {
     private float _spacing;
@@ -12,7 +12,7 @@ public abstract class Line(bool isUpright) : Arrangement
     [Setting]
     public float Spacing { get => _spacing; set => Change(ref _spacing, value); }
 
-    /// <summary>Gives the children the size they would like to have, but none more room across than there is.</summary>
+    /// <summary>Gives each child the size that its content needs, but across the line not more than there is room.</summary>
     [Setting]
     public bool SizeChildren { get => _sizeChildren; set => Change(ref _sizeChildren, value); }
 
@@ -55,7 +55,7 @@ public abstract class Line(bool isUpright) : Arrangement
                 continue;
             var width = Preferred.Of(child).X;
             Preferred.Resize(child, isUpright ? Math.Min(width, room.X) : width, null);
-            var height = Preferred.Of(child).Y; // of a text it depends on the width that it has now
+            var height = Preferred.Of(child).Y; // the height of a text depends on the width that it has now
             Preferred.Resize(child, null, isUpright ? height : Math.Min(height, room.Y));
         }
     }

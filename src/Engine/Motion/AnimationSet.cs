@@ -19,7 +19,7 @@ public sealed class AnimationSet
 
     public IEnumerable<string> Names => _byName.Keys;
 
-    /// <summary>Adds the animations of a text. Lines that make no sense are named and left out.</summary>
+    /// <summary>Adds the animations of a text. Lines that cannot be read are reported and left out.</summary>
     public void Add(string text, string source = "animations", Action<string>? complain = null)
     {
         foreach (var animation in AnimationReader.Read(text, source, complain ?? Log.Error))

@@ -26,14 +26,14 @@ public sealed class Animator : Component
     [Setting]
     public bool Mirrored { get; set; }
 
-    /// <summary>Goes on while the stage's time is frozen.</summary>
+    /// <summary>Whether the animation goes on while the stage's time stands still.</summary>
     [Setting]
     public bool RealTime { get; set; }
 
     [Setting]
     public float Speed { get; set; } = 1;
 
-    /// <summary>Where picture tracks get their pictures from, for a figure with poses of its own.</summary>
+    /// <summary>Finds the pictures for tracks of pictures. Set for a figure that has poses of its own.</summary>
     public Func<string, Sprite?>? Poses { get; set; }
 
     /// <summary>An animation has passed a mark of this name.</summary>

@@ -7,7 +7,7 @@ public enum Ease
     /// <summary>Slow at first.</summary>
     In,
 
-    /// <summary>Quick, then settling, like a brush stroke. What arrives moves like this.</summary>
+    /// <summary>Quick at first, then slower, like a brush stroke. Used for everything that comes into view.</summary>
     Out,
 
     InOut,
@@ -20,7 +20,7 @@ public static class Easing
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The share of the way after a share of the time.</summary>
+    /// <summary>Which share of the way a value has made after a share <paramref name="t"/> of the time.</summary>
     public static float Of(Ease ease, float t) => ease switch
     {
         Ease.In => t * t * t,

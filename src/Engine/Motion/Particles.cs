@@ -5,14 +5,14 @@ using Mofeng.Engine.Draw;
 namespace Mofeng.Engine.Motion;
 
 /// <summary>
-/// Throws many small pictures from its element's rectangle: sparks, leaves, snow. Its settings are the whole description;
-/// pairs are the least and the most, or what a particle begins and ends with.
+/// Throws many small pictures (particles) out of its element's rectangle: sparks, leaves, snow. A pair of numbers is either the range from
+/// which each particle draws, or the values with which it begins and ends.
 /// </summary>
 public sealed class Particles : Graphic
 {
     private const int Most = 500;
 
-    // A seed of its own makes the same effect look the same every time, also in a picture that is compared.
+    // With this fixed seed the effect looks the same each time, also in pictures that tests compare.
     private readonly Random _dice = new(20);
     private readonly List<Particle> _flying = [];
     private float _due;
@@ -20,39 +20,39 @@ public sealed class Particles : Graphic
     [Setting]
     public Sprite? Picture { get; set; }
 
-    /// <summary>New ones each second.</summary>
+    /// <summary>How many particles appear each second.</summary>
     [Setting]
     public float Rate { get; set; }
 
-    /// <summary>New ones at once whenever the element is shown.</summary>
+    /// <summary>How many particles appear at once when the element is shown.</summary>
     [Setting]
     public int Burst { get; set; }
 
-    /// <summary>Seconds that one lives.</summary>
+    /// <summary>In seconds: how long a particle lives, at least and at most.</summary>
     [Setting]
     public Vector2 Life { get; set; } = new(0.5f, 1);
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units a second, at least and at most.</summary>
     [Setting]
     public Vector2 Speed { get; set; } = new(50, 150);
 
-    /// <summary>Degrees: 0 flies to the right, 90 upward.</summary>
+    /// <summary>In degrees, at least and at most: 0 flies to the right, 90 upward.</summary>
     [Setting]
     public Vector2 Direction { get; set; } = new(0, 360);
 
-    /// <summary>Change of speed each second.</summary>
+    /// <summary>In units a second: by how much the speed changes each second, for instance down by weight.</summary>
     [Setting]
     public Vector2 Pull { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees a second: how fast a particle turns, at least and at most.</summary>
     [Setting]
     public Vector2 Spin { get; set; }
 
-    /// <summary>Width at the beginning and at the end.</summary>
+    /// <summary>In units: the width of a particle at its beginning and at its end.</summary>
     [Setting]
     public Vector2 Sizes { get; set; } = new(16, 4);
 
-    /// <summary>The colour fades into this one.</summary>
+    /// <summary>The colour that a particle has at its end.</summary>
     [Setting]
     public Rgba EndColour { get; set; } = Rgba.Clear;
 

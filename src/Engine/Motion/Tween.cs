@@ -40,7 +40,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>How often the value makes its way; there and back count as two. 0 goes on for ever.</summary>
+    /// <summary>How many times the value goes from its start to its goal; there and back count as two. 0 means for ever.</summary>
     public Tween Repeat(int rounds = 0)
     {
         _rounds = rounds;
@@ -56,7 +56,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Goes on while the stage's time is frozen.</summary>
+    /// <summary>The tween goes on while the stage's time stands still.</summary>
     public Tween InRealTime()
     {
         _realTime = true;
@@ -77,7 +77,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Ends it where it is, or at its goal.</summary>
+    /// <summary>Ends the tween. The value stays where it is, or jumps to its goal.</summary>
     public void Kill(bool complete = false)
     {
         if (Ended)
@@ -88,7 +88,7 @@ public abstract class Tween
             End();
     }
 
-    /// <summary>Ends it without calling its handlers, because one of them has just thrown an exception.</summary>
+    /// <summary>Ends the tween without calling its handlers, because one of them has just thrown an exception.</summary>
     internal void Abandon() => Ended = true;
 
     internal abstract bool IsSameAs(Tween other);
@@ -103,10 +103,11 @@ public abstract class Tween
             return;
         }
 
-        // An endless one on a hidden element would keep the stage drawing for nothing.
+        // An endless tween on a hidden element does not move, or the stage would draw again and again for nothing.
         if (_rounds == 0 && !Owner.ActiveInTree)
             return;
-        // An endless one that goes there and back moves only in the calm pictures.
+        // An endless tween that goes there and back, like a breathing button, moves only eight times a second (see Clock.CalmPictures).
+        // That saves processor time.
         var seconds = _realTime ? clock.RealDelta : _rounds == 0 && _thereAndBack ? clock.CalmDelta : clock.Delta;
         if (seconds == 0)
             return;

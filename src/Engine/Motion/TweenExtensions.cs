@@ -5,7 +5,7 @@ using Mofeng.Engine.Draw;
 namespace Mofeng.Engine.Motion;
 
 /// <summary>
-/// Short ways to start a tween: <c>panel.MoveTo(place).Then(Open)</c>. Each takes over from a running one of its kind.
+/// Short ways to start a tween: <c>panel.MoveTo(place).Then(Open)</c>. A new tween replaces a running one that changes the same property.
 /// </summary>
 public static class TweenExtensions
 {
@@ -33,7 +33,7 @@ public static class TweenExtensions
     public static Tween ColourTo(this Graphic graphic, Rgba colour, float seconds = Tween.Arrival) =>
         Start(graphic.Element, graphic, colour, seconds, static g => g.Colour, static (g, value) => g.Colour = value, Rgba.Lerp);
 
-    /// <summary>Hands every number on the way to the action, for sliders, counters and the like.</summary>
+    /// <summary>Calls the action with each number from start to goal, for sliders, counters and the like.</summary>
     public static Tween Count(this Element element, float from, float to, float seconds, Action<float> step) =>
         Start(element, element, to, seconds, _ => from, (_, value) => step(value), MixNumbers);
 

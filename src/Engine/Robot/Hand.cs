@@ -8,7 +8,7 @@ namespace Mofeng.Engine.Robot;
 /// <summary>Finds the place where the robot has to press to hit something, or what keeps a player from pressing it.</summary>
 internal static class Hand
 {
-    /// <summary>Answers null and the place of the press, or the reason why a player could not press it.</summary>
+    /// <summary>Finds the place at which a player would press this target. Returns null, or the reason why he could not press it.</summary>
     public static string? Reach(Stage stage, Target target, out Vector2 place)
     {
         place = target.Place ?? default;
@@ -40,7 +40,7 @@ internal static class Hand
         return hit.GetInParents<Control>() is { Interactable: false } off and not Button { Refused: not null } ? $"{off.Element.Path} is switched off" : null;
     }
 
-    // A script may name the caption of a button. The pointer hits the button's picture instead, which belongs to the same button.
+    // The caption of a button takes no presses itself: they go to the button below it.
     private static bool SharesHandler(Element hit, Element wanted) =>
         Handler(wanted) is { } handler && ReferenceEquals(Handler(hit), handler);
 

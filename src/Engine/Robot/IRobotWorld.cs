@@ -4,7 +4,7 @@ namespace Mofeng.Engine.Robot;
 
 // The robot looks for components with these interfaces on the stage; the game needs no other tie to it.
 
-/// <summary>The map, on which the robot presses cells as a player does.</summary>
+/// <summary>Tells the robot where to press on the map.</summary>
 public interface IRobotWorld
 {
     (int X, int Y) HeroCell { get; }
@@ -16,28 +16,31 @@ public interface IRobotWorld
 /// <summary>The link to the server.</summary>
 public interface IRobotLink
 {
-    /// <summary>True while the game waits for the server. Fast play then runs in real time: otherwise each answer would come too late.</summary>
+    /// <summary>
+    /// Whether the game waits for an answer of the server. While it does, even a fast test runs in real time, or each answer would come too
+    /// late.
+    /// </summary>
     bool IsWaiting { get; }
 
     /// <summary>Cuts the link as a broken cable does, or mends it.</summary>
     void Connect(bool connected);
 }
 
-/// <summary>Lets a script begin a fight.</summary>
+/// <summary>Lets the robot begin fights.</summary>
 public interface IRobotArena
 {
     /// <returns>False when there is no such kind of fight or nobody to fight.</returns>
     bool Fight(string kind, int opponent);
 }
 
-/// <summary>Tells a script which music plays.</summary>
+/// <summary>Tells the robot which music is played.</summary>
 public interface IRobotBand
 {
     /// <summary>The name of the piece that can be heard; empty in silence.</summary>
     string Music { get; }
 }
 
-/// <summary>Lets a script take a task for the hero.</summary>
+/// <summary>Lets the robot take tasks.</summary>
 public interface IRobotErrands
 {
     /// <returns>False when there is no such task.</returns>
@@ -55,13 +58,13 @@ public interface IRobotProgram
     /// <summary>Shows one template: over the map while the hero stands there, else alone on a cleared stage.</summary>
     void ShowPage(string name);
 
-    /// <summary>Turns the mouse wheel by way of the window, as a real mouse does.</summary>
+    /// <summary>Turns the wheel of the mouse, through the same parts of the program as a real wheel.</summary>
     void TurnWheel(int notches);
 
-    /// <summary>Sets the game's clock while the game runs.</summary>
+    /// <summary>Sets the clock of the game's server while the game runs.</summary>
     void SetDate(string date);
 
-    /// <summary>Times the next frames, each of them drawn.</summary>
+    /// <summary>Draws the next frames, each of them completely, and returns how long they took.</summary>
     string Measure();
 
     void Close();

@@ -7,13 +7,12 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Engine.Robot;
 
-/// <summary>
-/// Finds texts that a player cannot read in the current frame because something lies over them. Through the clear parts of a picture he can
-/// still read them.
-/// </summary>
+/// <summary>Finds out which parts of the present picture lie over which texts. Clear parts of a picture hide nothing.</summary>
 internal sealed class Layers
 {
-    /// <summary>From 0 to 1. A letter cannot be read any more when what lies over it hides at least this much.</summary>
+    /// <summary>
+    /// A letter counts as covered when all that lies over it hides at least this share of it. With less, a player can still read it.
+    /// </summary>
     private const float Opaque = 0.85f;
 
     private readonly Stage _stage;
@@ -25,7 +24,7 @@ internal sealed class Layers
 
     private Layers(Stage stage, Func<int, Func<Vector2, float>> opacityOf) => (_stage, _opacityOf) = (stage, opacityOf);
 
-    /// <param name="stage">Its frame is put together for this, but not drawn.</param>
+    /// <param name="stage">The stage. Its picture is composed for this, but not drawn.</param>
     /// <param name="opacityOf">How much a texture hides at each point of it.</param>
     public static Layers Of(Stage stage, Func<int, Func<Vector2, float>> opacityOf)
     {
@@ -36,8 +35,8 @@ internal sealed class Layers
     }
 
     /// <summary>
-    /// Texts of pages of which some letter cannot be read, each with the element that hides it. Texts behind another page or a window are left
-    /// out: the player is not meant to read them then.
+    /// The texts of pages that cannot be read completely, each with the element that covers it. Texts below a newer page are left out: the
+    /// player is not meant to read them.
     /// </summary>
     public List<(Seen Text, Element Cover)> Covered(List<Seen> seen)
     {
@@ -48,7 +47,7 @@ internal sealed class Layers
         return covered;
     }
 
-    /// <summary>Whether the same text lies over this one: a chosen button has a second caption in another colour over the usual one.</summary>
+    /// <summary>Whether the same text lies exactly over this one: a chosen button has a second caption in another colour.</summary>
     private static bool IsSaidAgain(List<Seen> seen, int text) =>
         seen.FindIndex(text + 1, other => other.Text == seen[text].Text && Vector2.Distance(other.Middle, seen[text].Middle) < 1) >= 0;
 
@@ -58,7 +57,7 @@ internal sealed class Layers
         foreach (var (graphic, end) in painted)
         {
             if (graphic is Text)
-                (_texts[graphic.Element], quad) = (_sheets.Count, end); // letters do not count as covers: they hide little
+                (_texts[graphic.Element], quad) = (_sheets.Count, end); // the strokes of letters hide little of what lies below them
             for (; quad < end; quad++)
             {
                 while (quad >= list.Commands[command].FirstQuad + list.Commands[command].QuadCount)
@@ -107,7 +106,10 @@ internal sealed class Layers
         return null;
     }
 
-    /// <summary>Whether the cover belongs to something that has come up over the text: another page, a question, a card or a tip.</summary>
+    /// <summary>
+    /// Whether the cover is meant to lie over the text, because it belongs to something that has come up: another page, a question, a card
+    /// or a short message.
+    /// </summary>
     private bool IsMeant(Element text, Element cover)
     {
         var branch = cover;
@@ -125,7 +127,7 @@ internal sealed class Layers
         return opacity;
     }
 
-    /// <summary>Whether this is a window: the player can close it with Escape, or it catches each press on the screen.</summary>
+    /// <summary>Whether the element, or one below it, is a window: Escape closes it, or it catches all presses on the screen.</summary>
     private static bool IsWindow(Element element) => element.Active
         && (element.GetOrNull<Shortcut>() is { Key: Key.Escape } || (element.GetOrNull<Graphic>() is { Solid: true } && FillsCanvas(element))
             || element.Children.Any(IsWindow));
@@ -160,7 +162,7 @@ internal sealed class Layers
 
         public float Strength { get; }
 
-        /// <summary>The point of the texture that is seen there; null beside the quad.</summary>
+        /// <summary>The point of the texture that is drawn at this point of the window; null if the quad does not reach it.</summary>
         public Vector2? PointAt(Vector2 window)
         {
             if (window.X < _clip.X || window.Y < _clip.Y || window.X >= _clip.Right || window.Y >= _clip.Bottom)

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Mofeng.Engine.Robot;
 
-/// <summary>One line of a script, checked.</summary>
+/// <summary>One line of a script, after it was checked.</summary>
 public sealed record RobotCommand(string Name)
 {
-    // What each command takes. W: a target. T: text to the end of the line. S: seconds or another number. N: a whole number. F: a single word.
-    // What a small letter stands for may be left out.
+    // The form of each command: W a target, T text to the end of the line, S seconds or another number, N a whole number, F a single word.
+    // What stands in small letters may be left out.
     private static readonly Dictionary<string, string> Forms = new()
     {
         ["tap"] = "W",
@@ -66,10 +66,12 @@ public sealed record RobotCommand(string Name)
 
     public (int X, int Y) Numbers { get; init; }
 
-    /// <summary>Whether a number lies in the range that <see cref="Numbers"/> give.</summary>
+    /// <summary>Whether a number lies between the two numbers of the command, or is one of them.</summary>
     public bool IsInRange(int number) => number >= Numbers.X && number <= Numbers.Y;
 
-    /// <summary>Reads a line. Answers null for an empty one or a remark, and throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    /// <summary>
+    /// Reads a line. Returns null for an empty line or a remark, and throws a <see cref="FormatException"/> that says what is wrong.
+    /// </summary>
     public static RobotCommand? Parse(string line)
     {
         var words = new WordReader(line);

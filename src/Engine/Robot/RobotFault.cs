@@ -1,4 +1,4 @@
 namespace Mofeng.Engine.Robot;
 
-/// <summary>What a script asked for did not hold. The message is for its author.</summary>
+/// <summary>Thrown when something that a script has asked for did not happen. The message is for the author of the script.</summary>
 public sealed class RobotFault(string message) : Exception(message);

@@ -4,8 +4,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Engine.Robot;
 
 /// <summary>
-/// Plays on a stage as a person does: looks at what is visible, and presses at its place.
-/// The program that ticks the stage also calls <see cref="Continue"/> after each tick, until the command is done.
+/// Plays on a stage as a person does: looks at what is visible, and presses where it is. The program that ticks the stage calls
+/// <see cref="Continue"/> after each tick until the command is done.
 /// </summary>
 public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
 {
@@ -17,21 +17,18 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
     public bool IsBusy => _steps.Count > 0;
 
     /// <summary>
-    /// If true, a command that waits for something gives up only when its time has passed in real time too, not only on the game's fast clock.
-    /// The game may be waiting for something that the clock does not speed up: a file that is copied, or a program that starts.
+    /// Whether a command that waits for something gives up only when its time has also passed outside the game. The game may wait for
+    /// things that a fast clock does not speed up: a file that is copied, or a program that starts.
     /// </summary>
     public bool IsPatient { get; init; }
 
     /// <summary>
-    /// Usually the game's unused memory is cleared before a script measures how much it takes. That slows the next frames down, so it is left
-    /// out when the script is to measure their time.
+    /// Whether the script measures time. Measuring memory clears it first, and after that the game needs longer for everything new. So
+    /// memory is then not measured.
     /// </summary>
     public bool MeasuresTime { get; init; }
 
-    /// <summary>
-    /// True while the game's clock must not run faster than real time: the game waits for the server, or the robot waits longer than usual for
-    /// something.
-    /// </summary>
+    /// <summary>Whether the clock must not run faster than outside, because the game waits for something outside of it.</summary>
     public bool NeedsRealTime => _isOverdue || FindOnStage<IRobotLink>().Exists(static link => link.IsWaiting);
 
     public void Begin(RobotCommand command)
@@ -41,8 +38,8 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
     }
 
     /// <summary>
-    /// To be called after each tick while a command runs. Answers null until the command has ended, and then its answer.
-    /// Throws a <see cref="RobotFault"/> if the command has failed.
+    /// To be called after each tick while a command runs. Returns null until the command is done, and then its answer. Throws a
+    /// <see cref="RobotFault"/> when the command has failed.
     /// </summary>
     public string? Continue()
     {
@@ -70,7 +67,7 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
         throw new RobotFault("the game reported a failure, see its log");
     }
 
-    // One step more than needed: so a command that cannot be carried out throws in Continue and never in Begin.
+    // As a routine of its own, so that a command always fails in <see cref="Continue"/> and never where it begins.
     private IEnumerator Start(RobotCommand command)
     {
         yield return Steps(command);

@@ -17,7 +17,7 @@ public readonly record struct Seen(Element Element, int Depth, Vector2 Min, Vect
 /// <summary>What a player sees on a stage, in drawing order.</summary>
 public static class Sight
 {
-    /// <summary>From 0 to 1. An element that is fainter than this counts as invisible.</summary>
+    /// <summary>An element that is fainter than this counts as invisible.</summary>
     private const float FaintestAlpha = 0.05f;
 
     public static List<Seen> Of(Stage stage)
@@ -29,7 +29,10 @@ public static class Sight
         return seen;
     }
 
-    /// <summary>The elements that a target can mean. Those with exactly its text come before those whose text only contains it.</summary>
+    /// <summary>
+    /// All elements that the target may mean. Those whose text is exactly that of the target come first, then those whose text only
+    /// contains it.
+    /// </summary>
     public static List<Seen> Find(Stage stage, Target target)
     {
         var all = Of(stage);
@@ -41,7 +44,7 @@ public static class Sight
         return target.Number <= found.Count ? [found[target.Number - 1]] : [];
     }
 
-    /// <summary>Whether a text stands out of its rectangle, or has a number or a word torn apart between two lines.</summary>
+    /// <summary>Whether a text is larger than its rectangle, or a number or word in it is broken over two lines.</summary>
     public static bool IsCrowded(Seen seen)
     {
         if (seen.Text.Length == 0)
@@ -90,7 +93,7 @@ public static class Sight
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
         }
 
-        // An element without a size, which only holds others, counts as visible if its place is.
+        // An element without a size only holds other elements. It counts as visible at its place.
         Vector2 shownMin = Vector2.Max(low, min), shownMax = Vector2.Min(high, max);
         var shows = shownMin.X <= shownMax.X && shownMin.Y <= shownMax.Y;
         if (shows)

@@ -5,9 +5,9 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Engine.Robot;
 
 /// <summary>
-/// What a command is about: the end of an element path (<c>Buttons/btn_char</c>) or a visible text in quotes,
-/// and which of several, counted in drawing order (<c>Row#2</c>). It can also be a place in a picture of 1920 × 1080, counted from its
-/// upper left corner (<c>@960,540</c>), whatever lies there.
+/// What a command is about. Either the end of an element's path (<c>Buttons/btn_char</c>) or a visible text in quotes, with a number if
+/// there are several of them, in drawing order (<c>Row#2</c>). Or a place in a picture of 1920 × 1080, counted from its upper left corner
+/// (<c>@960,540</c>), whatever is there.
 /// </summary>
 public sealed record Target(string Words, bool IsText, int Number = 0)
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mofeng.Engine.Robot;
 
-/// <summary>Takes a line apart: words, words in quotes, and a remark at the end.</summary>
+/// <summary>Splits a line into words, words in quotes, and a remark at the end.</summary>
 internal sealed class WordReader
 {
     private readonly string _line;

@@ -11,12 +11,12 @@ public struct Letter
     public Face Face;
     public float Size;
 
-    /// <summary>From a tag; null takes the colour of the whole text.</summary>
+    /// <summary>The colour that a tag has set; null for the colour of the whole text.</summary>
     public Rgba? Colour;
 
-    /// <summary>Room in writing direction.</summary>
+    /// <summary>The width that the character takes in its line.</summary>
     public float Advance;
 
-    /// <summary>The pen on the baseline, counted from the upper left corner of the box, y downward.</summary>
+    /// <summary>Where the character begins on the baseline, from the upper left corner of the box, y downward.</summary>
     public float X, Y;
 }

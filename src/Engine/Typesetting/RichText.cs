@@ -13,7 +13,7 @@ public static class RichText
 {
     private const char ZeroWidthSpace = '\u200B';
 
-    /// <summary>Makes what a player has written show as it is, whatever tags it seems to hold.</summary>
+    /// <summary>Changes a text that a player has written so that it is shown as it is, even if it contains tags.</summary>
     public static string Escape(string text) => text.Contains('<') ? text.Replace("<", "<" + ZeroWidthSpace) : text;
 
     /// <summary>The text without its tags.</summary>
@@ -57,7 +57,7 @@ public static class RichText
     {
         private const int LongestTag = 48;
 
-        // Each kind has its own stack, so that tags closed in the wrong order still end what they name.
+        // Each kind of tag has its own stack. So an end tag always ends its own kind, even if tags are closed in the wrong order.
         private Stack<Rgba?>? _colours;
         private Stack<float>? _sizes;
         private int _bold;

@@ -4,7 +4,10 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Engine.Widgets;
 
-/// <summary>Something the player works with. Pressed it sinks by three units and darkens; switched off it fades, and still covers what is behind it.</summary>
+/// <summary>
+/// Something that the player can press, such as a button. While it is pressed, it is drawn lower and darker. While it is off, it is paler,
+/// and still catches the presses on what lies behind it.
+/// </summary>
 public abstract class Control : Component
 {
     private const float Depth = 3;
@@ -13,7 +16,7 @@ public abstract class Control : Component
     private bool _isOn = true, _isSunk;
     private float _offAlpha = 0.5f;
 
-    /// <summary>Whether it takes presses.</summary>
+    /// <summary>Whether the player can press it.</summary>
     [Setting]
     public bool Interactable
     {
@@ -29,7 +32,7 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>How strong it looks while it is off.</summary>
+    /// <summary>How opaque the control is while it is off, 0 to 1.</summary>
     [Setting]
     public float OffAlpha
     {

@@ -2,7 +2,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Engine.Widgets;
 
-/// <summary>Caret and selection, in front of the text, whatever picture the field has.</summary>
+/// <summary>Draws the caret and the selection of a field, in front of its text.</summary>
 internal sealed class FieldMarks : Graphic
 {
     private const float CaretWidth = 2;

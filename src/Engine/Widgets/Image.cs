@@ -112,7 +112,10 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
-    /// <summary>The picture for "pressed" or "off", drawn in place of the usual one. The button sets it, never a page; a copy starts without one.</summary>
+    /// <summary>
+    /// The picture that a <see cref="Button"/> shows while it is off, drawn in place of the usual one. Only the button sets it, never a
+    /// page, and a copy of the element starts without it.
+    /// </summary>
     internal Sprite? Instead
     {
         get;

@@ -99,7 +99,9 @@ public sealed class Slider : Control, ILayoutRule, IPointerDown, IPointerDrag
     {
     }
 
-    /// <summary>For scroll bars, whose knob is as long as the part that one sees.</summary>
+    /// <summary>
+    /// For a scroll bar: makes the knob as long, compared with the bar, as the visible part of the list is compared with the whole list.
+    /// </summary>
     internal void SizeKnob(float share)
     {
         if (_knob?.Parent is not { } rail)

@@ -4,8 +4,8 @@ using System.Text;
 namespace Mofeng.Rules.Cipher;
 
 /// <summary>
-/// Keeps the account file from being read at a glance. The key text has 16 bytes and comes from the player's settings;
-/// a file opens only with the key text it was written with.
+/// Encrypts the account file, so that nobody reads it by chance. The key text has 16 bytes and comes from the player's settings. A file can
+/// only be opened with the key text with which it was written.
 /// </summary>
 public sealed class TextCipher(string keyText)
 {

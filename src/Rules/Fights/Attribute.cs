@@ -18,7 +18,9 @@ internal static class Attribute
     public const int LessDamage = (int)BpAttributeName.Drall;
     public const int CriticalDamage = (int)BpAttributeName.Cripct;
 
-    /// <summary>Damage and resistance of an element, 1 to 5, lie side by side.</summary>
+    /// <summary>
+    /// The number of the attribute for damage of this element (1 to 5). The number after it is the resistance to the element.
+    /// </summary>
     public static int ElementDamage(int element) => (int)BpAttributeName.Dimetal - 2 + 2 * element;
 
     /// <inheritdoc cref="ElementDamage"/>

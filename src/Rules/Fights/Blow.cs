@@ -2,7 +2,8 @@ namespace Mofeng.Rules.Fights;
 
 /// <summary>The last blow against a fighter, as states and timelines ask about it.</summary>
 /// <param name="IsPast">
-/// True once the other side has begun its next step. The values are still those of the blow before, and states no longer react to them.
+/// True as soon as the attacker begins the next step of an art. The other values still tell of the earlier blow, but states no longer react
+/// to it.
 /// </param>
 internal readonly record struct Blow(bool IsCritical, bool IsDodged, bool IsParried, bool IsPast);
 

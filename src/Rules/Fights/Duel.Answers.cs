@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Fights;
 
-// States that answer an event with a row of their own, as often as it happens.
+// Some states answer an event, such as a dodged blow, by playing another row of Skilleffect.csv. They do so each time the event happens.
 public sealed partial class Duel
 {
     private const int AnyInnerArt = 6;

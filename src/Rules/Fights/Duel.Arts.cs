@@ -5,7 +5,8 @@ public sealed partial class Duel
     // States can set off each other without end, so a chain stops at this depth or after so many rows.
     private const int DeepestRow = 16, MostRows = 200;
 
-    // The last art of either side. What a state sets off later is also reckoned with its element and level.
+    // The art that was played last, by either side, and its level. Steps that a state sets off later are calculated with the element and
+    // level of this art.
     private Art? _art;
     private int _level;
     private int _depth, _rows;

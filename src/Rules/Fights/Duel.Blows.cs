@@ -81,8 +81,8 @@ public sealed partial class Duel
             var dodged = roll <= dodge;
             var parried = !dodged && (both > 100 || roll <= both);
             blow = new(false, dodged, parried, false);
-            // A parry halves the damage. If dodge and parry together exceed 100 %, every blow that is not dodged is parried, and none is
-            // halved: a fighter who is made so answers each blow, and is no harder to fell for it.
+            // A parry halves the damage. But if dodge and parry together exceed 100 %, every blow that is neither critical nor dodged is
+            // parried, and its damage is not halved. So a fighter can be made to answer every blow without being harder to beat.
             if (parried && both <= 100)
                 rolled *= 0.5f;
         }

@@ -57,7 +57,8 @@ public sealed partial class Duel
         var attribute = caster.Now(rule.Value);
         if (caster.IsHero && bearer.IsHero)
         {
-            // This case is reckoned in double precision. There a product that should be whole can come out just below it, and is then cut to one less.
+            // This case is calculated in double precision. A product that should be a whole number can then come out a little smaller, and
+            // is cut to one less.
             state.Amount = Limited(Figures.Cut(attribute * (percent * 0.01)));
             bearer.Shield = Figures.Cut(attribute * (percent * 0.01 * state.Layers));
         }

@@ -11,7 +11,10 @@ internal sealed class Effect
     /// <summary>1 the acting side, 2 its opponent, 3 both.</summary>
     public int Target { get; init; }
 
-    /// <summary>Like <see cref="Target"/>, but 0 unless the cell is written exactly "1", "2" or "3". States and special effects go by this one, blows by the other.</summary>
+    /// <summary>
+    /// Like <see cref="Target"/>, but 0 unless the cell holds exactly "1", "2" or "3". States and special effects use this number, blows
+    /// use <see cref="Target"/>.
+    /// </summary>
     public int PlainTarget { get; init; }
 
     public int ConditionTarget { get; init; }

@@ -45,10 +45,10 @@ public sealed class State
     /// </summary>
     public float? SecondsLeft => Rule is { Ticking: Ticking.Time } rule && Counts ? rule.TickValue * (rule.Ticks - Ticks) - Seconds : null;
 
-    /// <summary>It ends with its bearer's next blow: a stance, or strength gathered for that blow.</summary>
+    /// <summary>The state ends as soon as its bearer plays an art: a stance, a shield, or strength gathered for one blow.</summary>
     public bool IsUntilNextBlow => Rule is { IsUntilNextBlow: true };
 
-    /// <summary>It does more with each layer, and a new layer makes it last anew.</summary>
+    /// <summary>Whether the state does more with each layer, and lasts its full time again with each new layer.</summary>
     public bool Grows => Rule is { Lasting: Lasting.Held, MostLayers: > 1 };
 
     /// <summary>How many events until it ends, if it goes by what the fighters do.</summary>
@@ -63,7 +63,9 @@ public sealed class State
 
     internal bool Counts => Rule is { Lasting: Lasting.Moment or Lasting.Held };
 
-    /// <summary>It changes an attribute by a share, by an amount, or by an attribute of the fighter who placed it.</summary>
+    /// <summary>
+    /// Whether the state changes an attribute: by a share, by an amount, or by an attribute of the fighter who placed it.
+    /// </summary>
     internal bool ChangesAttribute =>
         Rule?.Kind is StateKind.AttributeShare or StateKind.AttributeAmount or StateKind.AttributeOfCaster;
 }

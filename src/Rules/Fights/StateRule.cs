@@ -27,7 +27,7 @@ internal sealed class StateRule
 
     public int Ticks { get; init; }
 
-    /// <summary>It ends with whatever its bearer does next.</summary>
+    /// <summary>Whether such a state ends as soon as its bearer plays an art.</summary>
     public bool IsUntilNextBlow => this is { Lasting: Lasting.Held, Ticking: Ticking.Events, TickValue: 1 or 3, Ticks: 1 };
 
     /// <summary>Only effects of this attack type count; -1 takes any.</summary>

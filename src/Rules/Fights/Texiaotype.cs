@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Fights;
 
-/// <summary>What the screen shows over a figure.</summary>
+/// <summary>The kinds of numbers and words that are shown over a fighter.</summary>
 public enum Texiaotype
 {
     /// <summary>Health gained.</summary>
@@ -9,13 +9,13 @@ public enum Texiaotype
     /// <summary>Health lost.</summary>
     cqixuedec,
 
-    /// <summary>Taken by a shield.</summary>
+    /// <summary>Damage that a shield has absorbed.</summary>
     xishou,
 
-    /// <summary>Nothing gets through.</summary>
+    /// <summary>The fighter is invincible and loses nothing.</summary>
     wudi,
 
-    /// <summary>Thrown back.</summary>
+    /// <summary>Damage that the fighter who was hit throws back.</summary>
     fanshang,
 
     /// <summary>Health drawn from the opponent.</summary>

@@ -9,7 +9,7 @@ public readonly record struct ArtPower(float Force, float Inner, float Added)
 {
     private const int Damage = 1;
 
-    /// <summary>One for each blow of the art at this level.</summary>
+    /// <summary>The strength of each blow of the art at this level.</summary>
     public static IEnumerable<ArtPower> Of(DataSkill art, int level, GameTables tables)
     {
         foreach (var id in ListCell.Ids(art.GetData(DataSkill.DataHeader.EFFECT)))

@@ -16,7 +16,9 @@ public static class Catalogue
         : tables.data_equipment.TryGetValue($"{id}", out var piece) ? piece.GetData(DataEquipment.DataHeader.NAME)
         : null;
 
-    /// <summary>What the story needs, or what stands for money. It cannot be sold or used up for crafting.</summary>
+    /// <summary>
+    /// Whether the hero cannot sell this thing or use it up in crafting, because the story needs it or it stands for money.
+    /// </summary>
     public static bool IsToBeKept(DataItem item) => item.GetInt(DataItem.DataHeader.kind) == ToBeKept;
 
     /// <inheritdoc cref="IsToBeKept(DataItem)"/>

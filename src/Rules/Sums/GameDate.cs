@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Mofeng.Rules.Sums;
 
 /// <summary>
-/// The calendar of the game. It shifts every time by what the zone was ahead of UTC on 1 January 1970, so summer time never
-/// gives a day 23 or 25 hours, and client and server turn the day over at the same second.
+/// The calendar of the game. Each time is shifted by the difference that the local time zone had to UTC on 1 January 1970. So summer time
+/// never makes a day of 23 or 25 hours, and for game and server a new day begins in the same second.
 /// </summary>
 public static class GameDate
 {
@@ -19,7 +19,7 @@ public static class GameDate
     /// <summary>A date as role records keep it.</summary>
     public static string Text(DateTime date) => date.ToString(Form, CultureInfo.InvariantCulture);
 
-    /// <summary>Nothing for an empty text and for one that is no date.</summary>
+    /// <summary>Null for an empty text, or one that is no date.</summary>
     public static DateTime? Read(string text) =>
         DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
 }

@@ -26,7 +26,7 @@ public static class Meridian
         return new() { Field = (int)attribute, Value = amount };
     }
 
-    /// <summary>Which meridians raise an attribute and by how much, in words. Empty for what none or many of them raise.</summary>
+    /// <summary>Names the meridians that raise an attribute, and by how much. Empty if no meridian raises it, or too many do.</summary>
     public static string SourceOf(int attribute, GameTables tables)
     {
         const int MostNamed = 2;

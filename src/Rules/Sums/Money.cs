@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Sums;
 
-/// <summary>What one can pay with. The first three have the numbers by which goods name their currency.</summary>
+/// <summary>The kinds of money. The first three have the numbers by which goods in the tables name their money.</summary>
 public enum Money
 {
     Coin = 1,

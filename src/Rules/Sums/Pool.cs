@@ -1,13 +1,13 @@
 namespace Mofeng.Rules.Sums;
 
-/// <summary>Something that fills up again by itself: true qi and vitality.</summary>
-/// <param name="Value">What is there.</param>
-/// <param name="Stamp">When it was last counted, in Unix seconds.</param>
+/// <summary>An amount that grows again with time: true qi or vitality.</summary>
+/// <param name="Value">The amount at the time of <paramref name="Stamp"/>.</param>
+/// <param name="Stamp">In Unix seconds: the time up to which growth has been added.</param>
 public readonly record struct Pool(int Value, long Stamp)
 {
     /// <summary>
-    /// The pool at a later time: <paramref name="amount"/> more for every whole <paramref name="step"/> seconds. The part
-    /// of a step that has passed is not lost, and no time is saved up while the pool is full.
+    /// The pool at a later time: <paramref name="amount"/> more for each whole <paramref name="step"/> seconds. A part of a step counts
+    /// towards the next one. While the pool is full, no time is saved up.
     /// </summary>
     public Pool At(long now, int cap, int step, int amount)
     {

@@ -11,7 +11,7 @@ public static class Practice
 
     private const int LongestHours = 12;
 
-    /// <summary>The proficiency that a practice brings, cut once at the end.</summary>
+    /// <summary>The proficiency that a practice brings. It is rounded down only once, at the end of the calculation.</summary>
     public static int Gain(int hours, float foodPercent, float comprehension, GameTables tables)
     {
         var speed = Terms(tables)?.GetInt(DataLiangong.DataHeader.SPEED) ?? 0;
@@ -19,18 +19,21 @@ public static class Practice
         return Figures.Cut((foodPercent / 100 + 1) * speed * hours * talent);
     }
 
-    /// <summary>What a food adds in percent; nothing when it is no food for a practice.</summary>
+    /// <summary>By how many percent a food raises the gain of a practice; null for a thing that is no such food.</summary>
     public static int? FoodPercent(int item, GameTables tables) =>
         ListCell.Entries(Terms(tables)?.GetData(DataLiangong.DataHeader.food) ?? "")
             .Where(entry => entry.Int(0) == item)
             .Select(entry => (int?)entry.Int(1))
             .FirstOrDefault();
 
-    /// <summary>Whether the hours of a practice are over. A start in the future means that the clock was set back: then they are not.</summary>
+    /// <summary>
+    /// Whether a practice is finished. Only whole hours count. If the start lies in the future, because the clock was set back, nothing is
+    /// finished yet.
+    /// </summary>
     public static bool IsFinished(TimeSpan sinceStart, int hours) =>
         sinceStart >= TimeSpan.Zero && sinceStart >= TimeSpan.FromHours(Math.Min(hours, LongestHours));
 
-    /// <summary>The gold that ends a running practice at once.</summary>
+    /// <summary>The price in gold for ending a running practice at once.</summary>
     public static int SpeedUpPrice(TimeSpan sinceStart, int hours, GameTables tables)
     {
         var minutesLeft = hours * 60 - Math.Max(0, sinceStart.TotalMinutes);

@@ -47,9 +47,9 @@ public sealed class PracticeSeat(BpUser role, int location)
 
     public void Open() => _ = location == 2 ? role.Liangong2Seat = true : role.Liangong3Seat = true;
 
-    // A practice whose start cannot be read has not begun yet: it must not count as finished.
+    // If the start of a practice cannot be read, the latest date there is takes its place, so that the practice does not count as finished.
     private static DateTime Date(string text) => GameDate.Read(text) ?? DateTime.MaxValue;
 }
 
-/// <summary>What is practised at a place. Nothing when the art is 0.</summary>
+/// <summary>The art that is practised at a place. If <paramref name="Art"/> is 0, the place is free.</summary>
 public readonly record struct Practised(int Art, int Hours, int FoodPercent, DateTime Start);

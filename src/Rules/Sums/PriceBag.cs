@@ -3,10 +3,10 @@ using static Mofeng.Rules.Tables.DataItemBag.DataHeader;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>Bags asked as a price.</summary>
+/// <summary>Rows of itembag.csv that are used as prices.</summary>
 public static class PriceBag
 {
-    /// <summary>What the bag with this id costs. An id that names no bag costs nothing.</summary>
+    /// <summary>The price with this id in itembag.csv. If there is no such row, nothing has to be paid.</summary>
     public static BpItemBag Of(string id, GameTables tables)
     {
         if (!tables.data_itembag.TryGetValue(id, out var bag))
@@ -26,9 +26,9 @@ public static class PriceBag
         return price;
     }
 
-    /// <param name="price">What is asked.</param>
-    /// <param name="role">Who pays.</param>
-    /// <param name="held">How many of an item lie in the bag, pieces counted one by one.</param>
+    /// <param name="price">The price.</param>
+    /// <param name="role">The hero who pays.</param>
+    /// <param name="held">Tells how many of an item the hero has in his bag. Each piece of equipment counts as one.</param>
     public static bool CanPay(BpItemBag price, BpUser role, Func<int, int> held) =>
         role.Coin >= price.Coin && role.Gold >= price.Gold && role.Lilianzhi >= price.Lilian
         && role.Shengwang >= price.Shengwang && role.Gongxian >= price.Gongxian

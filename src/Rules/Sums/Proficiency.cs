@@ -2,19 +2,18 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>A level and what has been gathered towards the next one.</summary>
+/// <summary>A level, and the proficiency gathered towards the next one.</summary>
 public readonly record struct Progress(int Level, int Exp);
 
 public static class Proficiency
 {
     /// <summary>
-    /// Adds to the proficiency of a martial art. At the level <paramref name="cap"/> it stops, and the rest is lost; an art that has reached that
-    /// level already does not change.
+    /// Adds proficiency to a martial art. At the level <paramref name="cap"/> the art stops growing, and the rest of the gain is lost.
     /// </summary>
     public static Progress Add(Progress skill, int gain, int cap, GameTables tables) =>
         Add(skill, gain, cap, level => tables.date_skillLv.TryGetValue($"{level}", out var row) ? row.GetInt(DataSkillLv.DataHeader.EXP) : -1);
 
-    /// <summary>How much of a gain an art can still take before it stands at <paramref name="cap"/>.</summary>
+    /// <summary>How much of a gain the art can use before it reaches the level <paramref name="cap"/>.</summary>
     public static int Usable(Progress skill, int gain, int cap, GameTables tables)
     {
         var room = -(long)skill.Exp;
@@ -23,11 +22,13 @@ public static class Proficiency
         return (int)Math.Clamp(room, 0, gain);
     }
 
-    /// <summary>The same for a life skill, which knows no breakthroughs: a negative cell marks its last level.</summary>
+    /// <summary>
+    /// Adds proficiency to a life skill. Life skills need no breakthroughs: the last level is the one with a negative cell in the table.
+    /// </summary>
     public static Progress AddLife(Progress skill, int gain, GameTables tables) =>
         Add(skill, gain, int.MaxValue, level => LifeNeed(level, tables));
 
-    /// <summary>What a life skill needs to leave this level; negative at the last one.</summary>
+    /// <summary>The proficiency that a life skill needs for the next level; negative at the last level.</summary>
     public static int LifeNeed(int level, GameTables tables) =>
         tables.data_workSkillLv.TryGetValue($"{level}", out var row) ? row.GetInt(DataWorkingSkillLv.DataHeader.exp) : -1;
 

@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Sums;
 
-/// <summary>The currencies of a role. Contest points are earned and spent on their own ways.</summary>
+/// <summary>Adds to the money of a role, and takes from it. Contest points are not changed here: contests and their shop do that.</summary>
 public static class Purse
 {
     public static void Earn(BpUser role, RewardBundle goods) => Book(role, goods, 1);

@@ -2,10 +2,13 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>A random attribute of a piece, stored as "23|15|4003": attribute, value, the affix it was rolled from.</summary>
+/// <summary>
+/// A random attribute of a piece of equipment, stored as "23|15|4003": the attribute, its value, and the row of the table (affix) from
+/// which it was drawn.
+/// </summary>
 public readonly record struct RandomAttribute(int Attribute, float Value, int Affix)
 {
-    /// <summary>Older pieces lack the affix. A text without a value is none.</summary>
+    /// <summary>Null for a text without a value. Pieces of old versions have no affix.</summary>
     public static RandomAttribute? Read(string text) =>
         ListCell.Single(text) is { Count: >= 2 } parts ? new(parts.Int(0), parts.Float(1), parts.Int(2)) : null;
 

@@ -6,7 +6,7 @@ namespace Mofeng.Rules.Sums;
 /// <summary>What things are made of.</summary>
 public static class Recipe
 {
-    /// <summary>The materials of one thing, an item or a piece of equipment; nothing when it cannot be made.</summary>
+    /// <summary>The materials for one thing, an item or a piece of equipment; null when it cannot be made.</summary>
     public static BpItemBag? Of(int id, GameTables tables) => Read(
         tables.data_item.TryGetValue($"{id}", out var item) ? item.GetData(DataItem.DataHeader.recipe)
         : tables.data_equipment.TryGetValue($"{id}", out var piece) ? piece.GetData(DataEquipment.DataHeader.RECIPE)
@@ -20,8 +20,8 @@ public static class Recipe
             : new() { Item = { materials.Select(entry => new BpItem { Id = entry.Int(0), NumBag = entry.Int(1) }) } };
     }
 
-    /// <summary>How often it can be made of what is there.</summary>
-    /// <param name="recipe">The materials of one.</param>
+    /// <summary>How often a thing can be made from the materials in the bag.</summary>
+    /// <param name="recipe">The materials for one thing.</param>
     /// <param name="held">How many of an item lie in the bag.</param>
     public static int Times(BpItemBag recipe, Func<int, int> held) =>
         recipe.Item.GroupBy(item => item.Id).Min(same => held(same.Key) / same.Sum(item => item.NumBag));

@@ -4,10 +4,10 @@ using static Mofeng.Rules.Tables.DataItemBag.DataHeader;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>Bags given as a reward.</summary>
+/// <summary>Rows of itembag.csv that are used as rewards.</summary>
 public static class RewardBag
 {
-    /// <summary>Draws what is in a bag. The role does not get it here yet.</summary>
+    /// <summary>Draws what a reward contains. Nobody gets it yet.</summary>
     public static BpItemBag Roll(DataItemBag bag, float luck, GameTables tables, Random random)
     {
         var rolled = new BpItemBag
@@ -24,7 +24,7 @@ public static class RewardBag
             if (Catalogue.Item(entry, tables) is { } item)
                 rolled.Item.Add(item);
 
-        // One roll serves all random entries: the rarer one never comes without the commoner one.
+        // One random number decides about all entries with a chance. So a rare entry never comes without the more common ones.
         var roll = random.Next(1, 101);
         var favour = (luck - 5) * tables.data_parameter.GetInt(DataParameter.DataHeader.LUC_TO_DROP) + 100;
         foreach (var entry in ListCell.Entries(bag.GetData(DROPRND)))
@@ -39,7 +39,9 @@ public static class RewardBag
     public static (int Id, int Contribution)? School(DataItemBag bag) =>
         ListCell.Single(bag.GetData(GONGXIAN)) is { Count: 2 } parts ? (parts.Int(0), parts.Int(1)) : null;
 
-    /// <summary>How many entries the bag is sure to bring, to ask for room before it is opened.</summary>
+    /// <summary>
+    /// How many kinds of things the reward contains for certain. The game asks for so much room in the bag before it is given.
+    /// </summary>
     public static int CertainEntries(DataItemBag? bag, GameTables tables) =>
         bag is null ? 0
         : Catalogue.Group(bag.GetData(DROPITEM), tables).Length

@@ -9,7 +9,7 @@ public static class RoleAttributes
     /// <summary>Numbers 0 to 59.</summary>
     public const int Count = 60;
 
-    /// <summary>The tables have tenths, and multiplied with a talent they become hundredths.</summary>
+    /// <summary>To so many decimals attributes are rounded. The tables have tenths, and a talent can make hundredths of them.</summary>
     private const int Decimals = 2;
 
     /// <summary>The attributes that a cell like "23|15;24|8" gives.</summary>

@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Tables;
 
-// Every file with the lines that the log shows when it is missing, and when it has been read before.
+// Each table with its file, the line that is logged when the file is missing, and the line that is logged when the table was read before.
 public partial class GameTables
 {
     public readonly Table<DataSkillEffect> date_skillEffect = new("Skilleffect.csv", "SkillType Data is Missing", "skillType Data Readed");
@@ -73,7 +73,7 @@ public partial class GameTables
     public readonly DataDefaultUser data_defaultuser = new();
     public readonly DataParameter data_parameter = new();
 
-    // These two have rows and lookups, but no file: they stay empty.
+    // These two tables have no file, and stay empty. Pages that are written elsewhere may ask for them.
     public readonly Table<DataCard> data_card = new("");
     public readonly Table<DataTowerEnemies> data_towerEnemies = new("");
 }

@@ -1,6 +1,7 @@
 namespace Mofeng.Rules.Tables;
 
-// A lookup without a question mark fails on an unknown id: test the table first where the id comes from outside.
+// A method whose result cannot be null throws an exception for an unknown id. If the id comes from outside the tables, look it up in the
+// table itself first.
 public partial class GameTables
 {
     public Table<DataText>? GetDataText() => Whole(data_Text);

@@ -16,6 +16,6 @@ public partial class GameTables(ILog? log = null) : TableSet(log)
         }
     }
 
-    /// <summary>Only the lines that a player reads while the rest is still to come.</summary>
+    /// <summary>Reads only the table with the tips that the player sees while everything else is still being loaded.</summary>
     public void ReadTips(Func<string, string?> textOf) => ((ITable)data_Text).Read(textOf, null);
 }

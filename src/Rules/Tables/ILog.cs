@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Tables;
 
-/// <summary>Where the tables report what they miss.</summary>
+/// <summary>Gets the messages of the tables, for instance about a missing file.</summary>
 public interface ILog
 {
     void Info(string text);

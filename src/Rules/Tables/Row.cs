@@ -13,7 +13,7 @@ public abstract class Row<TColumn> : IRow where TColumn : struct, Enum
     private string[]? _cells;
 
     /// <summary>The cells as they stand in the file, blanks included.</summary>
-    // Most rows are never looked at in an evening's play, so a line is cut up when it is first read.
+    // A line is split into cells only when its row is first used: in an evening of play, most rows are never used.
     public string[] data => _cells ??= _line.IsEmpty ? [] : _line.ToString().Split(',');
 
     public void SetData(string[] _data) => _cells = _data;
@@ -23,12 +23,13 @@ public abstract class Row<TColumn> : IRow where TColumn : struct, Enum
     /// <summary>The cell without blanks at its ends. Fails when the line is too short to have it.</summary>
     public string GetData(TColumn _header) => data[Unsafe.As<TColumn, int>(ref _header)].Trim();
 
-    /// <summary>The cell as a whole number. The content check reports what is none; the game plays on with
-    /// <paramref name="otherwise"/>.</summary>
+    /// <summary>
+    /// The cell as a whole number. If it is none, the content check has reported that, and the game uses <paramref name="otherwise"/>.
+    /// </summary>
     public int GetInt(TColumn column, int otherwise = 0) =>
         int.TryParse(GetData(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 
-    /// <summary>The cell as a decimal, with the same leniency as <see cref="GetInt"/>.</summary>
+    /// <summary>The cell as a decimal number. Text that is none is treated as by <see cref="GetInt"/>.</summary>
     public float GetFloat(TColumn column, float otherwise = 0) =>
         float.TryParse(GetData(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 }

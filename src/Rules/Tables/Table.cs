@@ -1,14 +1,12 @@
 namespace Mofeng.Rules.Tables;
 
-/// <summary>
-/// The rows of one file by their keys, in the order of the file. Keys compare character by character: "01" is not "1".
-/// </summary>
+/// <summary>The rows of one file by their keys, in the order of the file. Keys are compared as texts: "01" is not "1".</summary>
 public sealed class Table<TRow>(string file, string? missing = null, string? read = null) : OrderedDictionary<string, TRow>, ITable
     where TRow : class, IRow, new()
 {
     public string File => file;
 
-    /// <summary>The cell that holds the key. A table without keys of its own counts its rows from 1.</summary>
+    /// <summary>The number of the cell with the key. Null for a table without keys: its rows are counted from 1.</summary>
     public int? KeyCell { get; init; } = 1;
 
     internal RepeatedKey Repeated { get; init; }
@@ -109,7 +107,7 @@ public sealed class Table<TRow>(string file, string? missing = null, string? rea
     }
 }
 
-/// <summary>What a second row with the same key does.</summary>
+/// <summary>What happens with a second row that has the same key.</summary>
 internal enum RepeatedKey { Skipped, SkippedWithoutKey, SkippedSilently, Replaces }
 
 /// <summary>A table of any row, for those who go through all of them.</summary>

@@ -28,7 +28,7 @@ public abstract class TableSet(ILog? log)
 
     public void ReadFolder(string folder)
     {
-        // Files are named as people typed them; upper and lower case never tell two tables apart.
+        // Upper and lower case make no difference in the names of the files.
         var files = Directory.EnumerateFiles(folder).ToDictionary(file => Path.GetFileName(file), StringComparer.OrdinalIgnoreCase);
         Renew();
         Read(name => files.TryGetValue(name, out var file) ? File.ReadAllText(file) : null);
@@ -53,7 +53,7 @@ public abstract class TableSet(ILog? log)
         return null;
     }
 
-    /// <summary>The table, or nothing before it was first read.</summary>
+    /// <summary>The table; null until it has been read.</summary>
     private protected static Table<TRow>? Whole<TRow>(Table<TRow> table) where TRow : class, IRow, new() =>
         table.IsRead ? table : null;
 

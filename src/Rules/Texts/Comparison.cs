@@ -4,7 +4,7 @@ namespace Mofeng.Rules.Texts;
 
 internal static class Comparison
 {
-    /// <summary>"1" asks for at least the limit, "2" for less.</summary>
+    /// <summary>Whether a value meets a condition. Comparison "1": the value is at least the limit; "2": it is less.</summary>
     public static bool Holds(double? value, string comparison, string limit) =>
         value is { } held && Number(limit) is { } number && comparison switch
         {

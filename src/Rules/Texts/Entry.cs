@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Mofeng.Rules.Texts;
 
 /// <summary>
-/// The parts of one entry of a list cell. A part that is missing or no number reads as nothing or 0: the content check
-/// reports such cells, the game plays on.
+/// The parts of one entry of a cell that holds a list. A part that is missing, or is no number, is read as an empty text or 0: the content
+/// check reports such cells, and the game plays on.
 /// </summary>
 public readonly struct Entry(string[] parts)
 {

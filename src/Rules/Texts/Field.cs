@@ -1,4 +1,4 @@
 namespace Mofeng.Rules.Texts;
 
-/// <summary>What a field of a clause means. The content check follows the references among them.</summary>
+/// <summary>The meaning of each part of a condition. By these the content check knows which parts refer to other tables.</summary>
 public enum Field { Task, Status, Item, Skill, Npc, Attribute, Meridian, School, Comparison, Number, Time, Percent }

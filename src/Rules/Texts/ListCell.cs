@@ -3,7 +3,9 @@ namespace Mofeng.Rules.Texts;
 /// <summary>Reads the cells that hold a list. An empty cell is an empty list.</summary>
 public static class ListCell
 {
-    /// <summary>The ids, or other single values, of a cell. Positions count, so an empty place stays in the list.</summary>
+    /// <summary>
+    /// The ids, or other single values, of a cell. An empty value stays in the list, since the place of a value can have a meaning.
+    /// </summary>
     public static string[] Ids(string cell, char separator = ';') =>
         string.IsNullOrWhiteSpace(cell) ? [] : cell.Split(separator, StringSplitOptions.TrimEntries);
 

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 
 namespace Mofeng.Server.Accounts;
 
-/// <summary>Passwords are kept as salted hashes that take long to compute, together with how they were made.</summary>
+/// <summary>Passwords are stored as salted hashes that take long to calculate. The number of rounds is stored with each hash.</summary>
 internal static class Passwords
 {
     private const int Size = 32;
@@ -15,7 +15,7 @@ internal static class Passwords
     }
 
     /// <summary>
-    /// Checks a password. For a name without an account this takes as long, so that a stranger cannot find out which names have one.
+    /// Takes as long for an account that does not exist: otherwise the time of the answer would tell a stranger which names are taken.
     /// </summary>
     public static bool Fits(string password, string? hash, int rounds)
     {

@@ -9,7 +9,10 @@ internal static class Registration
     private const int Shortest = 6;
     private const int Longest = 12;
 
-    /// <summary>Without characters that look alike: the player may have to copy them by hand.</summary>
+    /// <summary>
+    /// The characters of names and passwords that the server makes up. Characters that look alike are left out, since the player may have
+    /// to copy them by hand.
+    /// </summary>
     private const string Letters = "abcdefghjkmnpqrstuvwxyz23456789";
 
     public static RegistRet Register(Caller caller, Regist request)

@@ -9,8 +9,9 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server.Play;
 
 /// <summary>
-/// For a player whose clock was ahead and has been set right: he loses nothing and is paid nothing twice. Times that lie in the
-/// future become now, so what was used up on the later day is used up today. The counts of the later day are kept until it comes.
+/// For a player whose computer's clock was ahead and has been set right: he loses nothing, and nothing is paid to him twice. Times that now
+/// lie in the future are changed to the present. What he has used up on the later day counts as used up today, and again when that day
+/// comes.
 /// </summary>
 internal static class FutureDates
 {
@@ -35,7 +36,8 @@ internal static class FutureDates
     }
 
     /// <summary>
-    /// Keeps the counts of a day that is still to come, since the clock was ahead, until it comes. Drops those of days that are over.
+    /// The counts that a role holds may belong to a day that is still to come, if the clock was ahead. They are kept until that day. Counts
+    /// of days that are over are removed.
     /// </summary>
     public static void Keep(RoleRecord record, int today)
     {
@@ -46,8 +48,7 @@ internal static class FutureDates
     }
 
     /// <summary>
-    /// Makes one record for today out of those of several days. Of each count it takes the highest, so that nothing can be used a second
-    /// time.
+    /// Makes one record of a day out of several. Of each count the highest is taken, so that nothing can be used a second time.
     /// </summary>
     public static DayRecord Together(int today, params IEnumerable<DayRecord?> days)
     {

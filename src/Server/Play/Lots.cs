@@ -5,8 +5,7 @@ namespace Mofeng.Server.Play;
 internal static class Lots
 {
     /// <summary>
-    /// Draws one of several entries by lot. The part with the number <paramref name="weight"/> says how likely each entry is, compared with
-    /// the others.
+    /// Draws one of several entries. One part of each entry, with the number <paramref name="weight"/>, tells how likely it is.
     /// </summary>
     public static Entry? Draw(IEnumerable<Entry> entries, int weight, Random random)
     {

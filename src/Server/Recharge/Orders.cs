@@ -4,8 +4,8 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server.Recharge;
 
 /// <summary>
-/// Purchases of the recharge page. No money moves in a game on one's own machine: an order counts as paid when its page was
-/// asked for, and brings its goods once.
+/// Orders of the recharge page. On a player's own machine no real money is paid: an order counts as paid when the page for its payment is
+/// opened, and its goods come only once.
 /// </summary>
 internal static class Orders
 {
@@ -28,7 +28,7 @@ internal static class Orders
         return database.Find("SELECT id FROM orders WHERE token = $1", row => row.GetString(0), token);
     });
 
-    /// <summary>What a paid order of this role brings; nothing when it is not paid or was delivered.</summary>
+    /// <summary>The product of an order that is paid and not delivered yet; null for any other order.</summary>
     public static int? Product(Database database, string id, int role) => database.Find(
         "SELECT product FROM orders WHERE id = $1 AND role = $2 AND state = $3", row => (int?)row.GetInt32(0), id, role, (int)State.Paid);
 
@@ -36,16 +36,13 @@ internal static class Orders
         database.Execute("UPDATE orders SET state = $1 WHERE id = $2", (int)State.Delivered, id);
 
     /// <summary>
-    /// When the role opened its latest delivered order for this product; null if it has opened none after <paramref name="since"/>.
+    /// The time at which the role opened its latest delivered order for this product; null if there is none after <paramref name="since"/>.
     /// </summary>
     public static long? LastDelivered(Database database, int role, int product, long since) => database.Read<long?>(
         "SELECT opened FROM orders WHERE role = $1 AND product = $2 AND state = $3 AND opened > $4 ORDER BY opened DESC LIMIT 1",
         static row => row.GetInt64(0), role, product, (int)State.Delivered, since).FirstOrDefault();
 
-    /// <summary>
-    /// Sets the time of all orders that were opened later than <paramref name="after"/> to <paramref name="to"/>. Used when the clock was
-    /// set back.
-    /// </summary>
+    /// <summary>Changes the date of all orders that were opened after a certain time.</summary>
     public static void Move(Database database, int role, long after, long to) =>
         database.Execute("UPDATE orders SET opened = $1 WHERE role = $2 AND opened > $3", to, role, after);
 

@@ -32,8 +32,8 @@ internal static class Packs
     };
 
     /// <summary>Opens an order, or brings the goods of one that was paid.</summary>
-    // Another successful reply in the place of an order would make the game start the next payment, so goods are told by a
-    // message of their own.
+    // The game takes any successful reply of this kind for a new order, and would start the next payment. So the goods of a paid order are
+    // told in another message.
     public static ChargeRequestRet? Request(Player player, ChargeRequest request)
     {
         if (request.OrderId.Length == 0)
@@ -89,8 +89,8 @@ internal static class Packs
     }
 
     /// <summary>
-    /// For orders with a date in the future, after the clock has been set back. If it lies up to a week ahead, the week until the pack
-    /// can be had again begins now; if further, the pack can be had again at midnight.
+    /// The clock was ahead and has been set back, so some orders have a date in the future. If that date is up to a week ahead, the player
+    /// can have the pack again in a week from now; if it is further ahead, at midnight.
     /// </summary>
     public static void BringBack(Player player)
     {

@@ -74,7 +74,8 @@ internal static class Creation
         user.VitalityTime = user.ZhenQiZhiDatetime = player.Now;
         user.Jingmai.AddRange(tables.data_jingmaiType.Keys.Select(meridian => new BpJingmai { Id = meridian, Jingmaichong = 1 }));
 
-        // The first loadout is in use from the start, so that a duel before the first visit to its page has cards.
+        // The first loadout is chosen from the start. Otherwise a hero who fights before he has opened the page for loadouts would have no
+        // cards.
         user.Taolu = 1;
         user.Taolu1.Add(arts.FirstOrDefault());
         user.Taolu1.AddRange(new int[LoadoutSize - 1]);

@@ -11,7 +11,11 @@ internal static class Heartbeat
 {
     public static Pong Ping(Caller caller, Ping request) => new();
 
-    /// <summary>Takes a member, not a caller as <see cref="Ping"/> does: so it is answered under the lock, and cannot arrive after the date that midnight sends.</summary>
+    /// <summary>
+    /// The game asks for the date, and also tells by it that it repeats no more requests. Since this method takes a member and not a
+    /// caller, it is answered under the database's lock: otherwise an old date could arrive after the new one that the server sends at
+    /// midnight.
+    /// </summary>
     public static GS2C Time(Member member, Time request)
     {
         member.Connection.EndRepeats();

@@ -5,10 +5,10 @@ using Mofeng.Server.Store;
 
 namespace Mofeng.Server.Roles;
 
-/// <summary>Makes goods out of the entries of reward bags.</summary>
+/// <summary>Makes things from the entries of rewards.</summary>
 public static class Parcel
 {
-    /// <summary>Rolls a bag and makes what it holds. Nothing is booked yet.</summary>
+    /// <summary>Draws what a reward contains, and makes the things. The hero does not get them yet.</summary>
     public static RewardBundle Roll(Player player, DataItemBag bag) =>
         Of(player, RewardBag.Roll(bag, player.User.Attributes.Of(BpAttributeName.Luc), player.Tables, player.Random));
 
@@ -24,8 +24,8 @@ public static class Parcel
         Item = { bag.Item.SelectMany(item => Make(player, item.Id, item.NumBag)) },
     };
 
-    /// <summary>One stack, or one piece of equipment for each unit, with an id of its own.</summary>
-    /// <param name="player">Whose game it is made for.</param>
+    /// <summary>Makes one stack of an item, or single pieces of equipment, each with a number of its own.</summary>
+    /// <param name="player">The player who will get it.</param>
     /// <param name="id">A known item or piece.</param>
     /// <param name="count">How many, at least 1.</param>
     /// <param name="random">Whether pieces get random attributes.</param>

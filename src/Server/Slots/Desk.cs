@@ -13,7 +13,8 @@ internal sealed class Desk(GameWorld world)
 
     public async ValueTask Answer(Connection connection, C2GS envelope)
     {
-        // One envelope can hold two messages: the one-key registration also carries an empty login. The one with the higher number counts.
+        // An envelope can hold two requests: the one-key registration also carries an empty login. Then the request in the slot with the
+        // higher number is answered, which is the registration.
         Slot? slot = null;
         IMessage? request = null;
         foreach (var candidate in SlotTable.All)

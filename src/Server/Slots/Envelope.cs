@@ -33,7 +33,8 @@ public static class Envelope
         reply.GetProperty("Result")?.SetValue(payload, ResultType.Failed);
         reply.GetProperty("Reason")?.SetValue(payload, reason);
 
-        // The refusal stands in the reply and in the envelope, since the game reads it in either place.
+        // The refusal is written into the reply and into the envelope around it, since some pages of the game read the one, and some the
+        // other.
         var envelope = Of(payload);
         envelope.Result = ResultType.Failed;
         return envelope;

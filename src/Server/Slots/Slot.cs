@@ -49,7 +49,9 @@ public sealed class Slot
 
     internal Type Asker { get; }
 
-    /// <summary>Whether the answer takes the processor long. Such requests run one after the other, and all others need not wait for them.</summary>
+    /// <summary>
+    /// Whether the answer takes much processor time. Such requests wait for each other, and all other requests go past them.
+    /// </summary>
     internal bool IsSlow { get; init; }
 
     internal bool CanRepeat => _again is not null;

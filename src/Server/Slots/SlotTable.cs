@@ -5,7 +5,7 @@ using Mofeng.Server.Roles;
 
 namespace Mofeng.Server.Slots;
 
-/// <summary>Which request goes where. Slots that the game never sends are not here and get no answer.</summary>
+/// <summary>Lists the method for each request. Slots that the game never uses are not listed, and get no answer.</summary>
 internal static class SlotTable
 {
     private static readonly Slot[] Roles =
@@ -27,6 +27,6 @@ internal static class SlotTable
         new(MonthCards.Claim),
     ];
 
-    /// <summary>All slots, sorted by their numbers.</summary>
+    /// <summary>All slots, in the order of their numbers.</summary>
     public static readonly Slot[] All = [.. Roles.Concat(PlaySlots.All).Concat(TownSlots.All).OrderBy(slot => slot.Number)];
 }

@@ -8,7 +8,9 @@ namespace Mofeng.Server.Store;
 /// </summary>
 internal sealed class Checkpoints : IDisposable
 {
-    /// <summary>In pages. When the log has grown so long, SQLite copies it into the file during the next request, and the player waits for it.</summary>
+    /// <summary>
+    /// In pages. If the log ever grows so long, SQLite itself copies it into the file during the next request, and the player has to wait.
+    /// </summary>
     public const int LastResort = 10_000;
 
     /// <summary>After how many runs a spare copy is made: at the start, and then every five minutes.</summary>

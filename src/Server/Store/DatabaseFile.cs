@@ -257,7 +257,8 @@ internal sealed class DatabaseFile(string path, ILogger log)
         {
             using var reserved = new Reserved(file);
             connection.Open();
-            Holds(() => Ask(connection, "PRAGMA schema_version") is not null); // SQLite opens the -wal and -shm files with the first query, which must come while they are reserved
+            // SQLite opens the -wal and -shm files only with the first query, and that must happen while Reserved protects them.
+            Holds(() => Ask(connection, "PRAGMA schema_version") is not null);
             return connection;
         }
         catch

@@ -4,7 +4,10 @@ namespace Mofeng.Tests.Client.Game;
 
 public class LuckTests
 {
-    /// <summary>Tests ask for the same luck each time. A player who met the same luck at each start would soon know it by heart.</summary>
+    /// <summary>
+    /// Tests set the same seed for random numbers each time. Players must not get the same seed at each start, or they would soon know what
+    /// comes.
+    /// </summary>
     [Theory]
     [InlineData(7, true)]
     [InlineData(null, false)]

@@ -16,8 +16,8 @@ public sealed class Endings
     private readonly Dictionary<string, Task<Ending>> _played = [];
 
     /// <summary>
-    /// The places in which people are asked. The story ends in the village, so the player goes there last: he arrives from elsewhere, as at
-    /// the other places.
+    /// The places at which the player talks to everybody. The story ends in the village, so he goes there last: then he arrives from
+    /// elsewhere, as at the other places.
     /// </summary>
     public static string[] Places { get; } = ["青石镇", "回龙堤", "芦湾村"];
 

@@ -342,7 +342,10 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.True(_world.IsChoosing);
     }
 
-    /// <summary>Who has tapped somebody waits for him to speak. Only a hand that presses on and on has not meant his line.</summary>
+    /// <summary>
+    /// A player who has tapped a person expects his line, and may press right away. Only if he was pressing quickly all the time, his next
+    /// press was not meant for that line.
+    /// </summary>
     [Theory]
     [InlineData(0.9, false)]
     [InlineData(1.1, true)]

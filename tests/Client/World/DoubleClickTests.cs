@@ -11,7 +11,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
 
-/// <summary>Somebody who presses everything twice, as he is used to from the files on his screen.</summary>
+/// <summary>A player who double-clicks everything, as he is used to from the files on his computer.</summary>
 [Collection(GameCollection.Name)]
 public sealed class DoubleClickTests : IAsyncLifetime
 {

@@ -5,7 +5,10 @@ namespace Mofeng.Tests.Rules.Fights;
 
 public sealed class CueTests
 {
-    /// <summary>The same code moves the one who plays the art or his opponent, whichever side that is.</summary>
+    /// <summary>
+    /// An E before a code means that the opponent plays the art. Otherwise both codes say the same: who moves, the one who plays the art or
+    /// the one whom it hits.
+    /// </summary>
     [Theory]
     [InlineData("AA EAA", CueKind.Move, true)]
     [InlineData("AB EAB", CueKind.Move, true)]

@@ -5,9 +5,8 @@ using System.Text.RegularExpressions;
 namespace Mofeng.Content.Build;
 
 /// <summary>
-/// Gives the source code of the painters and musicians, in short form, for the recipes of archives. So a picture is painted anew when the
-/// code of its own painter has changed, or of one that this painter uses, and all others stay as they are. The compiled programs would not
-/// do, since they differ in each folder.
+/// Finds out which sources belong to a painter or musician. A picture is painted anew only when the source of its own painter has changed,
+/// or of another one that this painter uses. Sources are compared and not compiled programs, since those differ in each folder.
 /// </summary>
 internal sealed partial class Makers(string tools)
 {
@@ -15,7 +14,7 @@ internal sealed partial class Makers(string tools)
         .ToLookup(source => source.Folder, source => source.Text)
         .ToDictionary(folder => folder.Key, folder => string.Join('\n', folder));
 
-    /// <summary>Kept because hundreds of archives ask for the same painters.</summary>
+    /// <summary>The answers so far. Hundreds of archives ask for the same painters.</summary>
     private readonly Dictionary<string, string> _known = [];
 
     public string Musicians => field ??= Key(Sources(Path.Combine(tools, "Sound")).Select(source => source.Text));

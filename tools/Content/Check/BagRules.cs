@@ -5,7 +5,9 @@ using Gear = Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Bags are rewards or prices. What may be in a price depends on the page that asks for it.</summary>
+/// <summary>
+/// Checks the rows of itembag.csv, which are rewards or prices. What a price may contain depends on the page that asks for it.
+/// </summary>
 internal static class BagRules
 {
     private enum Pay { Anything, ItemsOnly, IngotsOnly }
@@ -102,7 +104,7 @@ internal static class BagRules
         }
     }
 
-    /// <summary>A pack that holds itself could be opened for ever.</summary>
+    /// <summary>Finds packs that contain themselves: the player could open them again and again without end.</summary>
     private static void CheckPacks(GameContent content)
     {
         var inside = content.Tables.data_item.ToDictionary(item => item.Key, item => Contents(item.Value, content.Tables).ToList());

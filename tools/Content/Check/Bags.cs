@@ -5,7 +5,7 @@ namespace Mofeng.Content.Check;
 
 internal static class Bags
 {
-    /// <summary>What a bag always holds: item, count, weight.</summary>
+    /// <summary>What a row of itembag.csv contains for certain. Each entry has an item, a count and a weight.</summary>
     public static Entry[] ItemsOf(this GameTables tables, string bag) =>
         tables.data_itembag.TryGetValue(bag, out var row) && tables.data_dropGroup.TryGetValue(row.GetData(DataItemBag.DataHeader.DROPITEM), out var group)
             ? ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)) : [];

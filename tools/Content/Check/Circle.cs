@@ -2,10 +2,10 @@ namespace Mofeng.Content.Check;
 
 internal static class Circle
 {
-    /// <summary>Whether the ways lead from the start back to itself.</summary>
+    /// <summary>Whether the ways lead from the start back to the start.</summary>
     public static bool Returns(string start, Func<string, IEnumerable<string>> ways) => Through(start, ways) is not null;
 
-    /// <summary>The shortest way from the start back to itself, with both ends.</summary>
+    /// <summary>The shortest way from the start back to the start, which is the first and the last entry.</summary>
     public static IReadOnlyList<T>? Through<T>(T start, Func<T, IEnumerable<T>> ways) where T : notnull
     {
         var seen = new HashSet<T>();

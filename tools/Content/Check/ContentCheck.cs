@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Finds mistakes in tables and maps that a player would otherwise run into.</summary>
+/// <summary>Finds faults in the content that would spoil the game, before a player meets them.</summary>
 public static class ContentCheck
 {
     private static readonly Action<GameContent>[] Rules =

@@ -3,7 +3,9 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Everything the rules look at. Rows with faults in their form are there in a mended state.</summary>
+/// <summary>
+/// All content that the rules check. Rows with a faulty form are already corrected here, so that the other rules can read them.
+/// </summary>
 internal sealed record GameContent(
     GameTables Tables, ServerTables Server, IReadOnlyDictionary<string, Grid> Grids, References References, Report Report)
 {

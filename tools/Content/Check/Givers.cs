@@ -18,7 +18,7 @@ internal sealed class Givers
     private readonly Dictionary<string, HashSet<string>> _byPlace = [];
     private readonly Dictionary<string, HashSet<string>> _sellers = [];
 
-    /// <summary>By the number of a hidden place: the place from which a way leads there.</summary>
+    /// <summary>By the number of a hidden place, the place from which a way leads there.</summary>
     private readonly Dictionary<string, DataNode> _before = [];
 
     public Givers(GameContent content)
@@ -59,7 +59,7 @@ internal sealed class Givers
         Add("活动", server.ActivityStep.Values.SelectMany(static step => ListCell.Entries(step.GetData(DataActivityStep.DataHeader.rewards), ':')).Select(static entry => entry[0]));
     }
 
-    /// <summary>The name under which things are found that the shops of all schools sell.</summary>
+    /// <summary>The name that players read for things that the shops of all schools sell.</summary>
     public const string Stores = "各派库房";
 
     /// <summary>The names that a text mentions. A name that stands there only as a part of a longer name is left out.</summary>
@@ -71,10 +71,10 @@ internal sealed class Givers
 
     public bool Gives(string name, string thing) => _byName.GetValueOrDefault(name)?.Contains(thing) == true;
 
-    /// <summary>Whether it is to be had at a place again and again.</summary>
+    /// <summary>Whether the hero can get this thing at this place again and again.</summary>
     public bool IsFoundAt(string place, string thing) => _byPlace.GetValueOrDefault(place)?.Contains(thing) == true;
 
-    /// <summary>The people who sell it for coins or ingots.</summary>
+    /// <summary>The people who sell this thing for coins or ingots.</summary>
     public IEnumerable<string> SellersOf(string thing) => _sellers.GetValueOrDefault(thing) ?? [];
 
     private void AddStand(DataMapEvent stand, GameTables tables)

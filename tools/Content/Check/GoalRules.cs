@@ -6,7 +6,9 @@ using Node = Mofeng.Rules.Tables.DataNode.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Every map can be left; hidden places and trials have an opponent whose defeat ends them.</summary>
+/// <summary>
+/// Checks that the hero can leave each map, and that each hidden place and each trial has an opponent whose defeat ends it.
+/// </summary>
 internal static class GoalRules
 {
     public static void Check(GameContent content)

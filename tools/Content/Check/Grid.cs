@@ -1,9 +1,13 @@
 namespace Mofeng.Content.Check;
 
-/// <summary>The cells of a map and where one may leave them. Columns and rows count from 1, from the lower left.</summary>
+/// <summary>
+/// The cells of a map, and on which sides the hero can leave each of them. Columns and rows are counted from 1, from the lower left corner.
+/// </summary>
 internal sealed class Grid
 {
-    /// <summary>The screen needs room around the hero, so nobody walks on the outermost columns and rows.</summary>
+    /// <summary>
+    /// In cells: the outermost columns and rows, on which nobody walks. So the view can show land on all sides of the hero.
+    /// </summary>
     private const int MarginX = 8, MarginY = 4;
 
     private readonly string[][] _rows;
@@ -27,11 +31,11 @@ internal sealed class Grid
     public bool Contains((int X, int Y) cell) =>
         cell.X > MarginX && cell.X <= Width - MarginX && cell.Y > MarginY && cell.Y <= Height - MarginY;
 
-    /// <summary>The neighbours to which one can step from a cell.</summary>
+    /// <summary>The neighbouring cells to which the hero can step from a cell.</summary>
     public IEnumerable<(int X, int Y)> Steps((int X, int Y) cell) =>
         Around(cell).Where((_, side) => this[cell][side] == '1');
 
-    /// <summary>All cells that can be walked to.</summary>
+    /// <summary>All cells that the hero can reach from the start.</summary>
     public HashSet<(int X, int Y)> Reach((int X, int Y) start, ICollection<(int X, int Y)> walls)
     {
         var reached = new HashSet<(int X, int Y)> { start };
@@ -48,7 +52,7 @@ internal sealed class Grid
 
     private string this[(int X, int Y) cell] => _rows[Height - cell.Y][cell.X - 1];
 
-    /// <summary>The neighbours of a cell: above, below, left and right, as the four digits of a cell stand for its sides.</summary>
+    /// <summary>The four neighbouring cells, in the order in which a cell's sign names its open sides.</summary>
     public static (int X, int Y)[] Around((int X, int Y) cell) =>
         [(cell.X, cell.Y + 1), (cell.X, cell.Y - 1), (cell.X - 1, cell.Y), (cell.X + 1, cell.Y)];
 

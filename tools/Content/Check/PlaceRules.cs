@@ -6,7 +6,7 @@ using Person = Mofeng.Rules.Tables.DataNPC.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>People and things on maps.</summary>
+/// <summary>Checks the rows of people and things on maps.</summary>
 internal static class PlaceRules
 {
     public static void Check(GameContent content)

@@ -18,7 +18,10 @@ internal static class SeenRules
         CheckAttributes(content);
     }
 
-    /// <summary>Where one gathers, a line is said only to those who may not do so yet. Whoever lacks the skill is told which one.</summary>
+    /// <summary>
+    /// The line of a thing that can be gathered is only said to a hero who may not gather it yet. So a thing with a line also needs a
+    /// condition.
+    /// </summary>
     private static void CheckPlants(GameContent content)
     {
         foreach (var stand in content.Tables.data_mapEvemt.Values)

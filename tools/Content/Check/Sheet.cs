@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Check;
 
-/// <summary>The text of a table, cut into cells. Faults in its form are found here, before the game's own classes read it.</summary>
+/// <summary>The text of a table, cut into cells, with all its faults.</summary>
 /// <param name="single">The game reads one row only, and always reads it.</param>
 internal sealed class Sheet(string file, Type columns, int? keyCell, bool single = false)
 {
@@ -58,7 +58,7 @@ internal sealed class Sheet(string file, Type columns, int? keyCell, bool single
             report.Stop(file, "", "", $"This table needs exactly one row and has {Rows.Count}.");
     }
 
-    /// <summary>The table as the game can read it, whatever is wrong with it.</summary>
+    /// <summary>The table in a form that the game can read, with all faults of form corrected.</summary>
     public string Mended()
     {
         IEnumerable<string[]> rows = single && Rows.Count == 0 ? [new string[Width]] : Rows;

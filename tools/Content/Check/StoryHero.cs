@@ -113,7 +113,7 @@ internal sealed class StoryHero(GameContent content)
             if (!Holds(quest.GetData(column)))
                 return $"{column} '{quest.GetData(column)}' does not come true.";
 
-        // The farewell task of a school is offered by its page.
+        // A task without a giver on the maps can always be taken: the last task of a school is offered by the school's page.
         var givers = _givers[content.KeyOf(quest)].ToList();
         return givers.Count > 0 && !givers.Any(IsReady) ? $"{Names(givers)} cannot be met while it can be taken."
             : Speakers(quest, [Quest.START, Quest.YES, Quest.NO]);

@@ -50,7 +50,9 @@ internal static class ToldRules
     private static HashSet<string> Materials(IEnumerable<string> recipes) =>
         [.. recipes.SelectMany(static cell => ListCell.Entries(cell)).Select(static material => material[0])];
 
-    /// <summary>Checks what the use of a thing promises: how much a pill gives, and how much faster the hero practises after a meal.</summary>
+    /// <summary>
+    /// Checks the numbers in the descriptions of things: how much a pill gives, and how much faster the hero practises after a meal.
+    /// </summary>
     private static void CheckAmounts(GameContent content)
     {
         foreach (var item in content.Tables.data_item.Values)

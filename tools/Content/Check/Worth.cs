@@ -5,7 +5,10 @@ using Gear = Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>What a thing brings in coins, by the best of all ways: sold as it is, taken apart, opened, or put together.</summary>
+/// <summary>
+/// How many coins a player can get for a thing in the best way: if he sells it as it is, takes it apart, opens it, or makes something of
+/// it.
+/// </summary>
 internal sealed class Worth(GameTables tables)
 {
     private const int Certain = 100;
@@ -19,7 +22,7 @@ internal sealed class Worth(GameTables tables)
             return known;
         var price = tables.data_item.TryGetValue(thing, out var item) ? item.GetInt(DataItem.DataHeader.PRICE)
             : tables.data_equipment.TryGetValue(thing, out var piece) ? piece.GetInt(Gear.SELLPRIC) : 0;
-        _known[thing] = price; // a pack that leads back to itself has its own fault
+        _known[thing] = price; // so a pack that contains itself does not run for ever here; BagRules reports it
         return _known[thing] = Math.Max(price, OfContent(thing));
     }
 

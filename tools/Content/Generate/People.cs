@@ -61,7 +61,9 @@ public static class People
         return new(figures[0], figures[1], figures[2], figures[3], figures[4]);
     }
 
-    /// <summary>Who likes what: the favourite first, which counts more. Companions give something back on the way.</summary>
+    /// <summary>
+    /// Writes which things a person likes, the favourite first, which counts more. Companions also give something back for it.
+    /// </summary>
     private static void Befriend(Book book, Row gift)
     {
         var person = book["Npc"].Find(gift["who"]) ?? throw gift.Fault($"there is no person {gift["who"]}");

@@ -1,7 +1,7 @@
 namespace Mofeng.Content.Generate;
 
-/// <summary>One task as its writer put it down: notes by keyword, and what is said at each moment.</summary>
-/// <param name="file">Where it stands, and in which line it begins: faults are told with their place.</param>
+/// <summary>One task as its writer has written it: notes that begin with a keyword, and the lines for each moment of the task.</summary>
+/// <param name="file">The file and the line in which the task begins, for messages about faults.</param>
 public sealed class Quest(string id, string name, string file, int line)
 {
     private static readonly string[] Moments = ["offer", "end", "yes", "no"];

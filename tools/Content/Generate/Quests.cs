@@ -103,7 +103,7 @@ public static class Quests
     private static void Conditions(Row quest, Quest task, string before)
     {
         var after = task.Note("after") is { Length: > 0 } named ? named : before;
-        // "after" takes any of the tasks it names; what must hold besides stands in lines of its own.
+        // The line "after" names tasks, of which the hero must have done one. Further conditions stand in lines with "needs".
         quest["LiMITL_TASK"] = string.Join(';', after.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(id => $"1:{id}:2"));
         string[] more = ["LiMITL_ITEM", "LiMITL_TASK2", "LiMITL_TASK3", "LiMITL_TASK4"];
         if (task.All("needs").Skip(more.Length).FirstOrDefault() is { } many)

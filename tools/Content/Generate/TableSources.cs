@@ -3,14 +3,14 @@ namespace Mofeng.Content.Generate;
 /// <summary>Makes the game's finished tables from the sources in <c>content/tables</c>.</summary>
 public static class TableSources
 {
-    // Texts that are no tables, but go with them: words that no name may contain, and what the login shows.
+    // Texts that are copied along with the tables: words that no name may contain, and the announcement for the login page.
     private static readonly string[] Plain = ["banned.txt", "server/announcement.json"];
 
     /// <summary>Every table with its file name, complete and without a line break at the end, and the texts beside them.
     /// A source that cannot be understood stops with its place in the message.</summary>
     public static IReadOnlyList<(string Name, string Text)> Build(string folder) => Read(folder).Texts;
 
-    /// <summary>The tables, and for each of their rows the file and line of its source.</summary>
+    /// <summary>The tables, and for each row of them the file and line in which its writer has written it.</summary>
     public static (IReadOnlyList<(string Name, string Text)> Texts, IReadOnlyDictionary<(string File, string Key), string> Origins) Read(string folder)
     {
         if (new[] { "columns.txt", "tasks" }.Concat(Plain).FirstOrDefault(name => !Path.Exists(Path.Combine(folder, name))) is { } missing)

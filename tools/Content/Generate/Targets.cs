@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Generate;
 
-/// <summary>What a task asks for, and to which person or thing on the map the arrow leads.</summary>
+/// <summary>Reads the goals of a task. Each also gets the person or thing to which the arrow at the hero's feet leads.</summary>
 internal static class Targets
 {
     private static readonly Dictionary<string, int> Verbs = new()
@@ -14,7 +14,7 @@ internal static class Targets
         ["finish"] = 8,
     };
 
-    /// <param name="line">VERB WHAT [COUNT] TEXT [@EVENT to look at]</param>
+    /// <param name="line">VERB WHAT [COUNT] TEXT [@EVENT]. The arrow leads to EVENT, or without one to WHAT.</param>
     public static string Add(Book book, Quest task, Quest.Entry line, int number)
     {
         book.Origin = task.Place(line);

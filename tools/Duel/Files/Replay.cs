@@ -7,7 +7,7 @@ public static class Replay
 {
     private const int StepsInSecond = 50;
 
-    /// <returns>The faults of the file: names that do not exist, and presses that were not possible.</returns>
+    /// <returns>What the file demands of the duel and the duel has not fulfilled.</returns>
     public static IReadOnlyList<string> Write(DuelFile file, FightTables tables, TextWriter output)
     {
         var faults = file.Missing(tables).ToList();

@@ -2,12 +2,14 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Duels.Files;
 
-/// <summary>Rolls what a file says, and then what follows from its seed: the same duel every time.</summary>
+/// <summary>
+/// Gives the random numbers that a file lists, and after those the numbers that follow from its seed. So the duel is the same every time.
+/// </summary>
 public sealed class WrittenDice(IReadOnlyList<long> draws, ulong seed) : IDice
 {
     private ulong _state = seed;
 
-    /// <summary>How many rolls have been made so far.</summary>
+    /// <summary>How many numbers were drawn so far.</summary>
     public int Taken { get; private set; }
 
     public int Roll(int lowest, int count)

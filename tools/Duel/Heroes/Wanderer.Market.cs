@@ -148,9 +148,7 @@ public sealed partial class Wanderer
             _attributes.Apply(Growth.Gain(gain.Name, gain.Value, _tables));
     }
 
-    /// <summary>
-    /// Opens all points in the next layer of a meridian, if he can pay for them. When his true qi does not suffice, he buys pills for it.
-    /// </summary>
+    /// <summary>Opens all points of a meridian's next layer, if the hero can pay for them.</summary>
     internal string? Breathe(string meridian)
     {
         var layer = _layers.GetValueOrDefault(meridian) + 1;

@@ -31,13 +31,15 @@ public static class LazyTable
     private sealed record Player(int[] Cards, Func<Hand> Plan, double Won);
 
     /// <summary>The shares of duels (0 to 1) that each way to play wins against this opponent.</summary>
-    /// <param name="OneArt">The best art again and again.</param>
-    /// <param name="InTurn">The best two in turn.</param>
-    /// <param name="Row">All his arts from left to right, as auto-fight plays them.</param>
-    /// <param name="AlwaysGuards">A shield whenever none is there, and else the best two others in turn.</param>
-    /// <param name="AlwaysHeals">The same with an art that heals, whenever he has less than half of his health.</param>
-    /// <param name="Looks">The shield only when a sign asks for it.</param>
-    /// <param name="Ahead">Thinks each turn through.</param>
+    /// <param name="OneArt">Always plays the best art.</param>
+    /// <param name="InTurn">Plays the two best arts in turn.</param>
+    /// <param name="Row">Plays all arts of the loadout from left to right, as auto-fight does.</param>
+    /// <param name="AlwaysGuards">Raises a shield whenever he has none, and otherwise plays the two best other arts in turn.</param>
+    /// <param name="AlwaysHeals">
+    /// Plays the art that heals whenever he has lost half of his health, and otherwise the two best other arts in turn.
+    /// </param>
+    /// <param name="Looks">Raises a shield only when a sign over the opponent warns him.</param>
+    /// <param name="Ahead">Looks ahead in each turn, and plays the art that leads to the best result.</param>
     public sealed record Line(int Chapter, string Foe, double OneArt, double InTurn, double Row, double AlwaysGuards, double AlwaysHeals, double Looks, double Ahead)
     {
         /// <summary>The best result of the players who do not watch the opponent.</summary>

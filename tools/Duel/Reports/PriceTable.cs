@@ -58,11 +58,11 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
         ];
     }
 
-    /// <summary>What such an hour brings, for each kind of <see cref="Money"/>.</summary>
+    /// <summary>What the player earns with his hour on one day, for each kind of <see cref="Money"/>.</summary>
     /// <param name="hunt">The coins for one duel with a person who always comes back.</param>
-    /// <param name="score">His contest points; nothing before the contests have begun.</param>
+    /// <param name="score">His contest points; null before the story has opened the contests.</param>
     /// <param name="floors">How many floors of the tower he climbs.</param>
-    /// <param name="climbsAgain">Whether the gold goes into further climbs.</param>
+    /// <param name="climbsAgain">Whether he spends the gold of the day on climbing the tower again.</param>
     public double[] Day(double hunt, int? score, int floors, bool climbsAgain = false)
     {
         var income = new double[(int)Money.Shengwang + 1];

@@ -33,7 +33,7 @@ public sealed class WishTable(GameTables tables, ServerTables server)
     public sealed record Wish(int Chapter, string What, double Evenings, double? Won = null, bool IsThing = false);
 
     /// <param name="What">The name of a way to grow; null for a thing, whose name is known when the hero gets it.</param>
-    /// <param name="Before">What the hero has done already and what does not count.</param>
+    /// <param name="Before">What the hero has bought and done before. What he gains by it is subtracted.</param>
     private sealed record Offered(Market.Way Way, string? What, IReadOnlyList<Market.Offer> List, IReadOnlyList<Market.Offer> Before, double Share = 1);
 
     public static void Write(GameTables tables, ServerTables server, TextWriter output)

@@ -43,7 +43,8 @@ public static class MapPicture
         if (light.Lamps > 0)
             foreach (var (spot, reach, _, _) in scene.Lamps)
                 text.Append(CultureInfo.InvariantCulture, $"lamp {PlaceOf(spot)} {reach * light.Lamps * Unit:0.##}\n");
-        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer && !map.IsHour)) // at such hours nobody walks in the streets
+        // At another hour of the story nobody walks in the streets.
+        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer && !map.IsHour))
             text.Append(CultureInfo.InvariantCulture, $"{passer.Kind} {passer.X} {passer.Y} {passer.Wide}\n");
         return text.ToString();
 

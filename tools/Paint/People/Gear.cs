@@ -13,10 +13,10 @@ public static class Gear
     /// <summary>Whether it is so long that it cannot be held in front of the chest.</summary>
     public static bool IsLong(Arm arm) => arm is Arm.Spear or Arm.Staff or Arm.Pole or Arm.Rod or Arm.Broom;
 
-    /// <summary>Whether people carry it on their backs while they talk.</summary>
+    /// <summary>Whether people carry this weapon on their backs while they talk.</summary>
     public static bool IsBlade(Arm arm) => arm is Arm.Sabre or Arm.Sword or Arm.ShortSword or Arm.Chopper;
 
-    /// <param name="worn">Whether it is carried on the back, in its scabbard.</param>
+    /// <param name="worn">Whether the weapon is on the person's back, in its scabbard.</param>
     public static void Paint(SKCanvas canvas, Person person, float bold = 1, bool worn = false)
     {
         var pen = new Smith(canvas, bold);

@@ -17,7 +17,10 @@ public sealed partial class StGame
     /// <summary>Whether the button of the activities gets a red point.</summary>
     public bool HasActivityWaiting => IsCardWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
 
-    /// <summary>For the red point: today's gold waits, or no card runs and the player has not opened its page since the last one ended.</summary>
+    /// <summary>
+    /// Whether the month card gets a red point: its gold for today waits, or no card runs any more and the player has not opened the card's
+    /// page since.
+    /// </summary>
     public bool IsCardWaiting => IsCardGoldWaiting || (!HasCard && accountdata is { } account && account.NoticesSeen?.GetValueOrDefault(CardKey) != NoCard);
 
     /// <summary>The month card runs, and today's gold has not been fetched.</summary>

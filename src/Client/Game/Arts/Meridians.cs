@@ -65,8 +65,8 @@ public sealed class Meridians : GamePart
     }
 
     /// <summary>
-    /// Whether the hero has as much true qi as he can hold. It comes in whole points, but his limit may be a fraction, which is never
-    /// reached and does not count.
+    /// Whether the hero has all the true qi that he can have. It grows by whole points, so a fraction of a point in his limit never fills
+    /// and is ignored.
     /// </summary>
     public bool IsTrueQiFull => Hero.Attributes.Of(BpAttributeName.Zhenqizhi) >= (int)Hero.Attributes.Of(BpAttributeName.Zhengqi);
 

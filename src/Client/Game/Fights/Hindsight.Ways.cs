@@ -14,8 +14,9 @@ public sealed partial class Hindsight
     private const int Seasoned = 5;
 
     /// <summary>
-    /// The first hint that fits is taken: an art that is not in the loadout, an art to take out, a free place, a school, practice while his
-    /// best art is below level 5, a lesson that he can pay, practice, and at last a lesson that is still too dear.
+    /// Tries these hints in turn and takes the first that fits: an art that the hero knows but has not in his loadout; an art that he
+    /// should take out; a free place in the loadout; a school; practice, while his best art is below level 5; a lesson that he can pay;
+    /// practice; a lesson that is still too dear.
     /// </summary>
     /// <param name="game">The hero as he is now.</param>
     /// <param name="landing">The landing from which the hero can travel to a school, if there is one on this map.</param>

@@ -69,8 +69,8 @@ public sealed partial class Hindsight : IDuelWatcher
     private bool _hasAwaited;
 
     /// <summary>
-    /// One more for each shield that was raised after a warning, one less for each without; below 0 the advice says so. Only shields count
-    /// that the hero's next blow ends: the others can as well be raised early.
+    /// How many shields the hero has raised after a warning, less those that he has raised without one. Below 0, the advice tells him to
+    /// wait for the warning. Only shields count that end with the hero's next blow: all others can as well be raised early.
     /// </summary>
     private int _shieldsInTime;
 
@@ -179,7 +179,8 @@ public sealed partial class Hindsight : IDuelWatcher
         var (blow, name) = (wound.Blow, NameOf(wound.Blow.Id, tables));
         if (wound.HasGivenUp)
             return new($"护体还等着“{name}”，你一出招就散了。下回蓄力等他。");
-        // A breaking art halves the stamina that he has saved. One point stays, and his turn brings the second: enough for a blow that costs two.
+        // A breaking art halves the stamina that the opponent has saved. It does not prevent a great blow for two points: of two saved
+        // points one is left, and the opponent gets another with his next turn.
         var canBeBroken = blow.CostAmount > 2;
         return new((wound == _fatal ? $"败给“{name}”。" : $"“{name}”伤你最重。") + $"下回见他蓄势，护身{(canBeBroken ? "、拍散" : "")}或抢攻。", Answer.Shield);
     }

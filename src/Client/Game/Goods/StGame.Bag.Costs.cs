@@ -66,11 +66,11 @@ public sealed partial class StGame
         return price;
     }
 
-    /// <summary>Gives away some things of one entry of the bag, for instance three of ten herbs.</summary>
+    /// <summary>Asks the server to take some things of one entry out of the bag. The game takes them out when the answer comes.</summary>
     public void XiaoHaoOneCailiao(BpBagData data, int num, int type, int taskid = 0, object? about = null) =>
         XiaoHaolistCailiao([data], [num], type, taskid, about);
 
-    /// <summary>Gives away some things of several entries. The second list says how many of each.</summary>
+    /// <summary>Asks the server to take things of several entries out of the bag. The second list says how many of each.</summary>
     public void XiaoHaolistCailiao(List<BpBagData> data, List<int> num, int type, int taskid = 0, object? about = null) => Link.Send(new C2GS
     {
         ConsumeItem = new ConsumeItem

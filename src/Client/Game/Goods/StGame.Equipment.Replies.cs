@@ -31,7 +31,9 @@ public sealed partial class StGame
             ItemEffect(put, 1);
         }
 
-        SetRolepoint(false, false); // while this was booked, the old piece lay in the bag and its place was free: it looked as if it could be worn
+        // Works out the red point again: while the change was being booked, the old piece lay in the bag and its place on the hero was
+        // free, so it looked as if he could put it on.
+        SetRolepoint(false, false);
         ShowAnew(Stale.Goods);
         return true;
     }

@@ -15,7 +15,9 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class Guide : GamePart
 {
-    /// <summary>On the canvas: the size of the spot around a person with his name, and the way from his cell to the middle of the spot.</summary>
+    /// <summary>
+    /// In canvas units: the size of the bright spot for a person on the map, and how far its middle lies above the middle of his cell.
+    /// </summary>
     private static readonly Vector2 MapFigure = new(180, 236), AboveCell = new(0, 44);
 
     private const float SettlingTime = 0.3f;
@@ -45,7 +47,7 @@ public sealed partial class Guide : GamePart
 
     /// <summary>Highlights a part of a page and follows it when it moves. If it is in a list, the list scrolls to it first.</summary>
     /// <param name="wider">How much larger the highlight is than the part.</param>
-    /// <param name="isWayOut">The spot is the button that closes the page. Then Escape does the same as a press on it.</param>
+    /// <param name="isWayOut">A press on the spot closes the open page. Escape then counts as that press.</param>
     public void SetPosition(Element spot, Action? mydele, float wider = 1, bool isWayOut = false)
     {
         spot.GetInParents<ScrollList>()?.ScrollTo(spot);
@@ -98,8 +100,8 @@ public sealed partial class Guide : GamePart
         _mask.Radius = current = Math.Max(current, FurthestCorner(target.WorldPosition));
         _press.SetClick(() =>
         {
-            Stage.Pointer.CountOnce(); // the next step may point at the same spot with another text, which the player has to read first
-            // Hidden first: the action may show the next step at once.
+            Stage.Pointer.CountOnce(); // the next step may highlight the same spot with other words, which the player has to read first
+            // Hidden before the action runs, since the action may show the next step at once.
             Element.Active = false;
             action?.Invoke();
         });
@@ -144,7 +146,9 @@ public sealed partial class Guide : GamePart
 
     private Vector2 PlaceOf(Cell cell) => Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y));
 
-    /// <summary>The middle and the size of a part of a page. For a button with its name below, the name belongs to it.</summary>
+    /// <summary>
+    /// The middle and the size of a part of a page. If a button has its name below it, the name belongs to the spot: players press it, too.
+    /// </summary>
     private static (Vector2 Middle, Vector2 Size) PlaceOf(Element spot)
     {
         var (low, high) = Edges(spot);

@@ -19,11 +19,14 @@ public static partial class Lesson
 
     private const string Angler = "10150";
 
-    /// <summary>Whether the guide itself places this art into the loadout, or shows how. Then the game leaves out the tip to do so.</summary>
+    /// <summary>
+    /// Whether the guide itself places this art into the loadout, or shows the player how. Then the game does not tell him to do it.
+    /// </summary>
     public static bool SeesTo(string art) => art == FirstArt && (Value is >= 7 and <= 10 || IsOpen(Leave));
 
     /// <summary>
-    /// Null when there is nothing to teach: the hero knows the first art, and has it in a loadout or has done the task in an earlier life.
+    /// Null when there is nothing to teach: the hero knows the first art, and has it in a loadout or has done the task <see cref="Leave"/>
+    /// in an earlier life.
     /// </summary>
     private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && (HasFirstArtReady || !IsNew(Leave)) ? null : () =>
     {

@@ -20,14 +20,15 @@ public static partial class Lesson
     private const int Tower = 8;
 
     /// <summary>
-    /// The record of the first duel's task, once the teacher has mocked the hero for losing it: he does so only once. Another role has
-    /// another record.
+    /// The record of the task <see cref="FirstDuel"/> of the hero whom the teacher has mocked for losing. The teacher mocks him only once,
+    /// until the hero is loaded anew. Another hero has another record, and is mocked too.
     /// </summary>
     private static BpTask? _mocked;
 
     /// <summary>
-    /// When a task is taken or paid, the event that begins its lesson; the page with the first thing to point at listens to it. If the
-    /// hero has done by himself what the lesson teaches, it is the event of the next lesson, or only the step of the guide moves on.
+    /// For a task that the hero takes or is paid for, the event that begins its lesson. The page with the first thing to point at listens
+    /// to that event. If the hero already knows what the lesson teaches, the event of the next lesson is raised, or none at all, and only
+    /// the guide's step moves on.
     /// </summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {

@@ -21,8 +21,9 @@ public static partial class Lesson
     public const string VillageHead = "10100", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
 
     /// <summary>
-    /// Lessons that are made up for when a hero is loaded: the first row is begun whose From to To holds the step that he was saved with
-    /// and whose condition is true. A row with a task comes only in the life in which that task is new, one without in every life.
+    /// Lessons that the player has missed and gets when his hero is loaded. Of all rows whose From and To enclose the guide's step
+    /// (<see cref="Value"/>), the first one begins whose condition is true. A row with a task is skipped if the hero did that task in an
+    /// earlier life; a row without a task comes in every life.
     /// </summary>
     private static readonly (int? Task, int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
     [

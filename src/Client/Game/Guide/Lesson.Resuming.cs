@@ -12,8 +12,9 @@ public static partial class Lesson
         FirstForged = "21101";
 
     /// <summary>
-    /// For a reborn hero, who begins the story anew: if the guide stands at a step up to Last and he did the task in an earlier life, it goes on
-    /// at After. The row without a task is the greeting of the master, which is taught in every life.
+    /// For a reborn hero, who plays the story again. The first row whose Last is not below the guide's step tells the task of that lesson.
+    /// If the hero did that task in an earlier life, the guide goes on at the step After. The row without a task is the greeting of the
+    /// master, which is taught in every life.
     /// </summary>
     private static readonly (int Last, int? Task, int After)[] Origins =
     [

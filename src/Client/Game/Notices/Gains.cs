@@ -1,6 +1,8 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>Tells the player in tips what the hero has got. Gains that come at the same time share a tip, with one number for each kind.</summary>
+/// <summary>
+/// Tells the player what he has gained. Gains that come at the same time are told in one message, with the sum for each kind.
+/// </summary>
 public sealed class Gains : GamePart
 {
     private const int KindsInLine = 4;
@@ -9,7 +11,9 @@ public sealed class Gains : GamePart
 
     private bool _isTelling;
 
-    /// <summary>While true, gains are added up and shown only afterwards. A page sets it when one press brings many answers of the server.</summary>
+    /// <summary>
+    /// While this is true, gains are only added up: one press can bring many answers from the server, and the player wants to read one sum.
+    /// </summary>
     public bool AreAddedUp
     {
         get;

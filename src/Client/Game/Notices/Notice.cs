@@ -157,7 +157,9 @@ public sealed class Notice : GamePart
         _drop.Anchor = new Vector2(share, 0.5f); // the drop moves with the end of the bar
     }
 
-    /// <summary>Chooses a tip at the first loading and keeps it: a new one at each loading would come before the player has read the last.</summary>
+    /// <summary>
+    /// Chooses the tip below the loading bar. It stays until everything is loaded, since the player could not read a second one in time.
+    /// </summary>
     private void ChooseTip()
     {
         if (Tip.Length > 0)

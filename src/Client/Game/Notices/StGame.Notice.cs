@@ -26,13 +26,13 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Asks before the hero pays for something that gets dearer with each purchase of a day. If the price changes while the question is open,
-    /// as it does at midnight, the player is asked again with the new one.
+    /// Asks before the player pays for something that gets dearer with each purchase of a day. At midnight the first price returns. If the
+    /// price has changed since the question came up, the player is asked again with the new price.
     /// </summary>
-    /// <param name="price">What it costs now; null when the hero cannot buy it again today.</param>
-    /// <param name="question">Makes the text of the question from the price.</param>
-    /// <param name="soldOut">The tip shown instead when he cannot buy it again today.</param>
-    /// <param name="pay">Called when the player agrees; asks the server.</param>
+    /// <param name="price">Tells what it costs now; null when it cannot be bought any more today.</param>
+    /// <param name="question">The question with that price.</param>
+    /// <param name="soldOut">Told to the player when it cannot be bought any more today.</param>
+    /// <param name="pay">Asks the server.</param>
     public void AskToPay(Func<long?> price, Func<long, string> question, string soldOut, Action pay)
     {
         if (price() is not { } now)

@@ -14,8 +14,8 @@ public sealed partial class StGame
     private const int MostTips = 3;
 
     /// <summary>
-    /// In tenths of a millisecond: the time between two tips, and the time for which a tip is shown. Of tips that were held back during a fight,
-    /// only as many come at once as there is room for, and the next ones when those have gone.
+    /// In milliseconds: the time between two tips, and the time that the player gets to read tips that have waited. While that lasts no
+    /// further tip comes, since it would take the place of an older one.
     /// </summary>
     private const int TipDelay = 800, ReadingTime = 15000;
 
@@ -24,21 +24,21 @@ public sealed partial class StGame
     public readonly Queue<Element> tipsque = new();
     public int tipstime;
 
-    /// <summary>The places for tips on the open pages. The last one belongs to the page in front.</summary>
+    /// <summary>The places at which open pages have room for tips. The last one belongs to the page in front, and is used.</summary>
     internal List<TipPlace> TipPlaces { get; } = [];
 
-    /// <summary>When the player last pressed the back button of a page, in real seconds.</summary>
+    /// <summary>When the player has last pressed the back button of a page, in seconds of real time.</summary>
     public double WentBackAt { get; internal set; } = double.NegativeInfinity;
 
     public readonly List<Element> nowyindaotext = [];
     public string yindaoTextColor = "#E82E2EFF";
 
-    /// <summary>Whether a tip is shown or about to come.</summary>
+    /// <summary>Whether a tip is shown, or is about to come.</summary>
     public bool ShowsTips => tipstime > 0 || _keptTips.Count > 0 || tipsque.Any(static line => !line.IsDestroyed);
 
     /// <summary>
-    /// While true, tips are held back. The server tells what a fight has brought before the player has seen its last blow, and the tips would
-    /// give away how it ends.
+    /// While this is true, tips wait. During a fight the game knows the gains before the player has seen the last blow, and a tip would
+    /// give away how the fight ends.
     /// </summary>
     public bool KeepsTips { get; private set; }
 
@@ -53,7 +53,7 @@ public sealed partial class StGame
             ShowTips(kept[i], i > 0 && i % MostTips == 0 ? ReadingTime : TipDelay);
     }
 
-    /// <summary>Shows a tip. Several at the same time appear one after the other.</summary>
+    /// <summary>Shows a short message. If several are shown at the same time, they appear one after the other.</summary>
     public void ShowTips(string str) => ShowTips(() => str);
 
     internal void ShowTips(Func<string> words, int delay = TipDelay)
@@ -106,7 +106,7 @@ public sealed partial class StGame
         page.Find<Text>("Viewport/Content/Text").Value = TalkText.Unescape(help.GetData(HelpWord.DataHeader.world));
     }
 
-    /// <summary>The tips on the screen, the oldest first.</summary>
+    /// <summary>The tips that are still shown, the oldest first.</summary>
     internal IEnumerable<UItips> TipLines => tipsque.Where(static line => !line.IsDestroyed).Select(static line => line.Get<UItips>());
 
     private void ShowNextTip(string str, Element line)

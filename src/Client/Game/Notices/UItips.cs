@@ -7,12 +7,15 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A tip: a line that rises into view and disappears by itself.</summary>
+/// <summary>A tip: a short message that rises into view and disappears after a moment.</summary>
 public sealed class UItips : GamePart
 {
     private const float SecondsShown = 1.5f;
 
-    /// <summary>In canvas units: how far below its place a tip appears, and how far it moves in a second, upward and to the side.</summary>
+    /// <summary>
+    /// In canvas units: how far below its place a tip appears. And in canvas units a second: how fast it rises, and how fast it moves aside
+    /// for others.
+    /// </summary>
     private const float Rise = 24, Speed = 500, SpeedAside = 2000;
 
     [Part("Text")] private readonly Text _text = null!;
@@ -20,7 +23,9 @@ public sealed class UItips : GamePart
     private Routine? _removal;
     private TipPlace? _place;
 
-    /// <summary>Shows the text. Red and green are made for paper, so they are replaced by colours that can be read on the dark ribbon.</summary>
+    /// <summary>
+    /// Shows the text. Colours of pages are made for light paper, so on the dark ribbon of a tip they are replaced by lighter ones.
+    /// </summary>
     public void tipsopen(string str)
     {
         Element.Active = true;
@@ -37,7 +42,9 @@ public sealed class UItips : GamePart
         Element.Destroy();
     }
 
-    /// <summary>Moves the tip to its place on the page in front, as pages can open and close while it is shown.</summary>
+    /// <summary>
+    /// Moves the tip to where the page in front has room for it. That changes when a page opens or closes while the tip is shown.
+    /// </summary>
     internal void Settle()
     {
         if (Game.TipPlaces.LastOrDefault() is not { } place)

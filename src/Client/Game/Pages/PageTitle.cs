@@ -23,7 +23,7 @@ public sealed class PageTitle : TipPlace
     private const float RowHeight = 38, Air = 24, Between = 56;
 
     /// <summary>
-    /// In canvas units. The lower edge of the bar is torn, so its middle seems to lie higher than the middle of the picture by this much.
+    /// In canvas units. The lower edge of the bar is torn off, so the middle of what can be seen of it lies this much higher.
     /// </summary>
     private const float Raised = 4;
 
@@ -74,8 +74,8 @@ public sealed class PageTitle : TipPlace
     internal override bool IsDark => true;
 
     /// <summary>
-    /// Tips stand in two rows between title and money: the newest in the lower one, all others in the upper one. If those are too long
-    /// for it, only the oldest stands above.
+    /// Tips stand in two rows between title and money: the newest tip in the lower row, all others in the upper one. If the upper row would
+    /// get too long, only the oldest tip stays there, and the others stand in the lower row.
     /// </summary>
     internal override (Vector2 Middle, float Scale) PlaceOf(int line, IReadOnlyList<float> widths)
     {

@@ -127,8 +127,8 @@ public sealed class Friends : GamePart
     }
 
     /// <summary>
-    /// Adds the favour for a gift, and saves the role only then, not when the thing leaves the bag. Otherwise a game that ends in between
-    /// would have taken the thing for nothing.
+    /// Called when the server has taken a gift out of the bag: adds the favour for it, and only then saves the role. If the role were saved
+    /// before, and the game ended in between, the hero would have given the thing for nothing.
     /// </summary>
     internal void Please(Present gift)
     {

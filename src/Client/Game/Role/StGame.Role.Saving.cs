@@ -200,7 +200,9 @@ public sealed partial class StGame
         return new(disk, [.. RoleFiles.Select(part => WriteJson.PathOf(id + part))]);
     }
 
-    /// <summary>Waits until a running save is over. If that has failed, the method that began it reports it.</summary>
+    /// <summary>
+    /// Waits until a running save is over. If that save fails, nothing is thrown here: the method that began the save tells the player.
+    /// </summary>
     private void AwaitFiles() => Task.WaitAny(_saving);
 
     private void TakeUser(ClientData role) =>

@@ -44,7 +44,10 @@ public sealed partial class StGame
     /// <summary>How many letters with goods are waiting.</summary>
     public int RewardCount;
 
-    /// <summary>The source of all chance in the game. Tests can fix what it draws.</summary>
+    /// <summary>
+    /// The game's random numbers. With --luck they are the same in each run. The map, the page for a new hero, and steps of a fight that
+    /// happen only with a certain chance have generators of their own.
+    /// </summary>
     public Random ro => field ??= Assets.Settings.Dice();
 
     /// <summary>The local time of a time stamp, worked out in the same way as by the server.</summary>

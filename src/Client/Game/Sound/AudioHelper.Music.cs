@@ -19,7 +19,9 @@ public sealed partial class AudioHelper
     /// </summary>
     private const float StepBack = 0.25f, StepForward = 1, VolumeBehind = 0.1f;
 
-    /// <summary>In seconds. If a new scene has chosen no music by then, the music of the scene before fades out.</summary>
+    /// <summary>
+    /// In seconds, from the end of a scene. If the next scene has not begun its own music by then, the music of the old scene fades out.
+    /// </summary>
     private const double SecondsAfterScene = 4;
 
     private readonly Dictionary<string, double> _left = [];
@@ -108,7 +110,7 @@ public sealed partial class AudioHelper
         if (after > 0)
             yield return Wait.RealSeconds(after);
         yield return Wait.Until(() => song.IsCompleted);
-        LeaveMusic(); // the old song may play again: it goes on when the player comes back to the window
+        LeaveMusic(); // the old song may have gone on meanwhile, because the player has come back to the window
         var source = Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: !once);
         if (place > 0)
             yield return Fade(source, 0, MusicVolume, Return, () => !_leaving.Contains(source));

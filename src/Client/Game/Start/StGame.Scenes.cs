@@ -10,12 +10,12 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Changes from one scene to the next: the login, the choice of a role, the map, a fight. A scene is a page of its name, and lies behind
-/// dialogs and tips. As soon as the next scene is asked for, the old one is only a picture: no press, no key and no message reaches it.
+/// The game shows one scene at a time. A page asks for the next scene by its name, and the scene comes as a page below dialogs and tips.
+/// From that request on until the next scene is shown, the old scene is only a picture: no press, no key and no message reaches it.
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>The scenes. Each is a page with the same name.</summary>
+    /// <summary>Each scene is a page of the same name.</summary>
     public enum GameScene
     {
         MAIN = 0,
@@ -44,7 +44,7 @@ public sealed partial class StGame
     /// <summary>The map and the place of fights. They stay as long as the game runs, and are only switched on and off.</summary>
     public Element transform_City = null!, transform_Battle_world = null!;
 
-    /// <summary>The scene that is being made, or the one that was made last.</summary>
+    /// <summary>The scene to which the running change leads, or to which the last one has led.</summary>
     private GameScene _next;
 
     private bool _isChanging;
@@ -66,12 +66,13 @@ public sealed partial class StGame
     public void SetScene(GameScene scene) => StartRoutine(CoChangeScene(scene));
 
     /// <summary>
-    /// Changes to a scene, and ends when it is there. If another one is being made at the moment, this one takes its place: a player who loses the
-    /// link on his way into the world comes to the login, and not first into a world without a hero.
+    /// Changes to another scene. If that scene is being made already, this call only waits for it. If a different scene is being made, this
+    /// one takes its place: a player who loses the link on his way into the world comes straight to the login, and not first into a world
+    /// without a hero.
     /// </summary>
     public IEnumerator CoChangeScene(GameScene scene)
     {
-        // If the next scene has no page, the present one stays.
+        // If the page of the scene is missing, the present scene stays.
         if (!Assets.Pages.Names.Contains(scene.ToString()))
         {
             Log.Error("Can't no Get Resource " + scene);
@@ -103,7 +104,8 @@ public sealed partial class StGame
             GameScene made;
             do
             {
-                // Unused memory is cleared in a frame of its own, as the next frames have enough to do: they make the scene and fill the map.
+                // Memory is cleared in a frame of its own, since the next frames are busy: one makes the scene, and the one after it fills
+                // the map.
                 GC.Collect(1);
                 yield return null;
                 made = _next;
@@ -111,7 +113,9 @@ public sealed partial class StGame
                 DestoryFirstVideo();
                 _preparation?.Stop();
                 _preparation = StartRoutine(PrepareFor(made == GameScene.MAIN ? GameScene.Battle : GameScene.MAIN));
-                yield return null; // presses made meanwhile arrive in this frame and are still caught: they were meant for the old scene
+                // In this frame all presses are dropped that the player has made while the scene was being made: they were meant for the
+                // old scene.
+                yield return null;
             }
             while (_next != made);
         }
@@ -123,8 +127,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Until <see cref="EndPassage"/> is called, presses and Escape do nothing: the player still sees the old page, but the game has left it
-    /// already. Questions of the game lie in front and can be answered.
+    /// From now until <see cref="EndPassage"/> presses and Escape do nothing. The player still sees the old page and would press something
+    /// there, but the game has left it. Questions of the game itself lie in front and can be answered.
     /// </summary>
     public void BeginPassage()
     {
@@ -135,10 +139,12 @@ public sealed partial class StGame
 
     public void EndPassage() => _passage.Active = false;
 
-    /// <summary>Whether the page belongs to the old scene. It gets no messages of the server any more: they are for the next scene.</summary>
+    /// <summary>
+    /// Whether the page belongs to the scene that is being left. It gets no more messages: what the server sends now is for the next scene.
+    /// </summary>
     public bool HasLeft(Component page) => _left.Alive() is { } left && page.Element.IsBelow(left);
 
-    /// <summary>Shows the loading bar while the server makes a new role. The page that asked for it hides the bar when the answer has come.</summary>
+    /// <summary>Shows the loading bar while the server makes a new role. The page that gets the answer hides it.</summary>
     public void ShowLoagingPage() => StartLoadingPage();
 
     public void StartLoadingPage()
@@ -149,7 +155,7 @@ public sealed partial class StGame
         TimeAction growing = null!;
         growing = TickManage.DeaultTick.InvokeLoop(_ =>
         {
-            // If the bar was hidden meanwhile, it must not come back.
+            // If the bar has been hidden meanwhile, nothing more is to be done.
             if (notice.Element.Active)
                 notice.ShowSlider(filled);
             filled += 0.01f;
@@ -166,7 +172,9 @@ public sealed partial class StGame
         transform_Battle_world = Assets.Pages.Open("Battle_world", Stage.Map, active: false);
     }
 
-    /// <summary>Prepares parts of the scene that will probably come next, one after the other, while the player is still in this one.</summary>
+    /// <summary>
+    /// Makes pages for the next scene while the present one leaves the game time to spare: one page, then a short pause, then the next.
+    /// </summary>
     private IEnumerator PrepareFor(GameScene next)
     {
         while (_resources is { IsCompleted: false })
@@ -182,11 +190,11 @@ public sealed partial class StGame
         _ = FightTables;
     }
 
-    /// <summary>Reads pictures and tables on another thread while the player watches the first film, which needs none of them.</summary>
+    /// <summary>Reads pictures and tables on another thread while the first film is shown, which needs none of them.</summary>
     [MemberNotNull(nameof(_resources))]
     private void ReadResourcesAhead()
     {
-        var assets = Assets; // taken here, since a new game may have begun by the time the other thread runs
+        var assets = Assets; // this game's own, even if a test begins another game meanwhile
         _resources ??= Task.Run(() =>
         {
             // The pictures of the activities are loaded when the player opens their page.
@@ -202,7 +210,7 @@ public sealed partial class StGame
         _left = _scene;
         BeginPassage();
         foreach (var part in _left.Alive()?.Components ?? [])
-            part.StopRoutines(); // otherwise the old page could still ask for another scene, or close the link
+            part.StopRoutines(); // a routine of the old page could still ask for another scene, or close the link
     }
 
     private void Show(GameScene scene)

@@ -12,8 +12,8 @@ public sealed partial class StGame
     private readonly HashSet<int> _livedTasks = [];
 
     /// <summary>
-    /// Tasks of one day that the server has paid on the day of <see cref="ADCount"/>. It pays each only once a day, by its own date, since
-    /// the clock of this machine may have been wrong.
+    /// Tasks of one day that the server has already paid on the date in <see cref="ADCount"/>. The server pays each of them only once a
+    /// day, and goes by its own date, since the clock of this machine may have been wrong.
     /// </summary>
     private readonly HashSet<int> _paidToday = [];
 
@@ -109,7 +109,9 @@ public sealed partial class StGame
     private bool IsOver(BpTask task) => IsOfOneDay(task) && !IsOfToday(task) &&
         (task.Status == BpTaskStatus.Done ? !IsPaidToday(task.Id) : task.Status == BpTaskStatus.Ing && !IsFoughtFor(task));
 
-    /// <summary>At midnight unfinished tasks of the day are dropped, but not one whose target is the opponent in the running fight.</summary>
+    /// <summary>
+    /// Whether the hero is fighting the opponent of this task right now. Midnight drops the unfinished tasks of a day, but not such a task.
+    /// </summary>
     private bool IsFoughtFor(BpTask task) => Fight?.Npc is { } opponent && task.Targrt.Any(target => target.TargetId == opponent.MapEventID);
 
     private bool IsPaidToday(int task) => _paidToday.Contains(task) && GameDate.Read(ADCount.ResetDay)?.Date == GetDateTime(Gametime).Date;

@@ -51,7 +51,9 @@ public sealed partial class StTask
     /// <summary>The player follows no task any more.</summary>
     public void Unfollow() => Game.GetUser().CurrentTask = 0;
 
-    /// <summary>Called on the first map before the first talk, when a new hero has no tasks yet.</summary>
+    /// <summary>
+    /// Takes all tasks off the hero's list. Called on the first map before the first talk, where a new hero must have none.
+    /// </summary>
     public void DropAll()
     {
         var user = Game.GetUser();

@@ -9,7 +9,8 @@ namespace Mofeng.Server.Play.Arts;
 internal static class Handbook
 {
     /// <summary>
-    /// What some sets gave in older versions, which did not store it with the role. Only sets that give something else today are listed.
+    /// By set, the attributes that it gave in the first version, where those have changed. For roles that finished the set before the game
+    /// began to note what it gave.
     /// </summary>
     private static readonly Dictionary<int, string> First = new() { [10] = "37|5" };
 
@@ -26,8 +27,7 @@ internal static class Handbook
     }
 
     /// <summary>
-    /// Called when a role is loaded. If a newer version gives something else for a set that the hero has completed before, his attributes are
-    /// corrected.
+    /// If this version of the game gives other attributes for a set, a role that has finished the set before gets the difference.
     /// </summary>
     public static void Renew(Player player)
     {

@@ -100,7 +100,10 @@ internal static class Practicing
         return (int)seat.Info.StartTime;
     }
 
-    /// <summary>The start of a practice is stored as a local date. After a change of the time zone it is shifted, so that the hours count on.</summary>
+    /// <summary>
+    /// The start of a practice is stored as a local date. When the player's time zone has changed, the start is shifted by the difference,
+    /// so that the hours already practised still count.
+    /// </summary>
     public static void BringBack(Player player)
     {
         var zone = (int)(GameDate.Of(0) - DateTime.UnixEpoch).TotalSeconds;
@@ -108,7 +111,8 @@ internal static class Practicing
         player.Play.Zone = zone;
         foreach (var seat in PracticeSeat.All(player.User).Where(seat => seat.IsTaken))
         {
-            if (seat.Held.Start is var start && start != DateTime.MaxValue) // a date that cannot be read: the hours count from now
+            // MaxValue stands for a date that could not be read. For that, Since lets the hours count from now.
+            if (seat.Held.Start is var start && start != DateTime.MaxValue)
                 seat.Held = seat.Held with { Start = start.AddSeconds(travelled) };
             Since(player, seat);
         }

@@ -80,7 +80,8 @@ internal static class TrueQi
         if (Missing(player) <= 0)
             return 0;
 
-        // At least one second less than whole steps: with whole steps the game would add a point at once.
+        // One point comes back in each interval of zhenqi_rec seconds. The time since the last point is subtracted, but at least one
+        // second: after a whole number of intervals, the game would add a point at once.
         var seconds = (long)Missing(player) * player.Tables.data_parameter.GetInt(zhenqi_rec);
         return (int)Math.Min(int.MaxValue, seconds - Math.Max(1, player.Now - player.User.ZhenQiZhiDatetime));
     }

@@ -5,7 +5,7 @@ using static Mofeng.Rules.Tables.DataRival.DataHeader;
 
 namespace Mofeng.Server.Play.Fights;
 
-/// <summary>The people of the ranked fights, in the form in which the game fights another player's role.</summary>
+/// <summary>The opponents in ranked contests, in the form in which the game expects another player's role.</summary>
 internal static class Rivals
 {
     private const int LoadoutSize = 5;
@@ -24,7 +24,7 @@ internal static class Rivals
         Score = points,
     };
 
-    /// <summary>The rival's record with all that the game needs to fight him.</summary>
+    /// <summary>The attributes, arts and looks of an opponent, as the game needs them for the fight.</summary>
     public static RoleInfo Describe(DataRival rival, int points, GameTables tables)
     {
         var arts = ListCell.Entries(rival.GetData(skills))

@@ -7,10 +7,10 @@ using static Mofeng.Rules.Tables.DataTower.DataHeader;
 
 namespace Mofeng.Server.Play.Fights;
 
-/// <summary>The tower, climbed floor by floor. A won fight against the keeper of the next floor clears it.</summary>
+/// <summary>The hero climbs the tower floor by floor. When he has beaten the keeper of the next floor, that floor is cleared.</summary>
 internal static class TowerClimb
 {
-    /// <summary>The hero has beaten this opponent. If he is the keeper of the next floor, the floor is cleared.</summary>
+    /// <summary>Clears the next floor, if the beaten opponent is its keeper.</summary>
     public static void TryClear(Player player, int opponent)
     {
         var tower = Of(player);

@@ -7,7 +7,7 @@ using Msg.Aim;
 
 namespace Mofeng.Server.Play.Gifts;
 
-/// <summary>A small reward for every day of the month, and more for many days.</summary>
+/// <summary>The player signs in once a day and gets a small reward, and more when he has signed in on many days of the month.</summary>
 internal static class SigningIn
 {
     public static DailyPunchRet Today(Player player, DailyPunch request) =>

@@ -17,9 +17,7 @@ internal static class Belongings
     public static bool HasRoomFor(this Player player, IEnumerable<RewardItem> items) =>
         BagRoom.Cells(player.Bag.Select(entry => (entry.Id, 1)).Concat(items.Select(item => (item.Id, item.NumBag))), player.Tables) <= player.User.Bagcount;
 
-    /// <summary>
-    /// Puts something into the bag. The number of its cell is also written into <paramref name="item"/>, which the reply takes to the game.
-    /// </summary>
+    /// <summary>Puts a thing into the bag, and notes its place in the bag on it, since the game has to know that place.</summary>
     public static void Put(this Player player, RewardItem item)
     {
         if (item.Onlyid == 0 && player.Stack(item.Id) is { } stack)
@@ -42,7 +40,7 @@ internal static class Belongings
         });
     }
 
-    /// <summary>Takes something out of the bag. The returned item has all its attributes, so that it could be put back.</summary>
+    /// <summary>Takes a thing out of the bag, and returns it with all that is needed to put it back.</summary>
     /// <param name="player">Whose bag it is.</param>
     /// <param name="named">A piece by its own id, anything else by its item id and a count.</param>
     public static RewardItem Take(this Player player, RewardItem named)

@@ -18,7 +18,8 @@ internal static class Expanding
         user.Bagcount += step.GetInt(DataBagExpand.DataHeader.ex);
         user.Expandid++;
 
-        // The reply only tells how much gold is left. If something else was paid as well, another message tells of it.
+        // The reply tells how much gold is left. So the other message, about everything else that was paid, must not contain the gold
+        // again.
         paid.Gold = 0;
         if (!paid.Equals(new RewardBundle()))
             player.Push(new ConsumeItemRet { Item = { paid }, Field = (int)PaidFor.MoreRoom });

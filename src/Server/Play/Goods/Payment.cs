@@ -3,10 +3,12 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Goods;
 
-/// <summary>Takes payments out of the hero's purse and bag.</summary>
+/// <summary>Takes prices from the hero's money and bag.</summary>
 internal static class Payment
 {
-    /// <summary>Takes currencies and things out of the bag, all or nothing, and returns them as they could be given back.</summary>
+    /// <summary>
+    /// Takes money and things: all of them, or none if one is missing. Returns what was taken, so that it could be given back.
+    /// </summary>
     public static RewardBundle Pay(this Player player, RewardBundle asked)
     {
         var role = player.User;
@@ -22,7 +24,7 @@ internal static class Payment
         return paid;
     }
 
-    /// <summary>Takes the price with this bag id.</summary>
+    /// <summary>Takes the price with this id in itembag.csv.</summary>
     public static RewardBundle PayBag(this Player player, string bag) => player.Pay(Asked(PriceBag.Of(bag, player.Tables)));
 
     public static RewardBundle Asked(BpItemBag price) => new()
@@ -35,7 +37,7 @@ internal static class Payment
         Item = { price.Item.Select(item => new RewardItem { Id = item.Id, NumBag = item.NumBag }) },
     };
 
-    /// <summary>Takes an amount of one currency and returns what is left of it.</summary>
+    /// <summary>Takes an amount of one kind of money, and returns what is left of it.</summary>
     public static int Pay(this Player player, Money money, long price)
     {
         var role = player.User;

@@ -12,8 +12,8 @@ namespace Mofeng.Server.Play.Goods;
 internal static class Prints
 {
     /// <summary>
-    /// By item, the attribute that it had in earlier versions of the game, which did not yet note with the role what was printed on its
-    /// pieces.
+    /// For each piece whose printed attribute has changed: its first one. Used for roles that were saved before the game began to note what
+    /// is printed on worn pieces.
     /// </summary>
     private static readonly Dictionary<int, string> First = new() { [21110] = "23|35" };
 

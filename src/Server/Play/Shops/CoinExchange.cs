@@ -6,7 +6,7 @@ using Msg.Shop;
 
 namespace Mofeng.Server.Play.Shops;
 
-/// <summary>The player buys coins with gold. The later purchases of a day are larger, and bring more coins for each piece of gold.</summary>
+/// <summary>The player buys coins for gold. With each purchase of a day they get a little dearer.</summary>
 internal static class CoinExchange
 {
     public static GoldCTCoinInfoRet Tell(Player player, GoldCTCoinInfo request) => new() { GoldCtCoin = Next(player) };

@@ -27,7 +27,7 @@ internal static class PeopleShops
         var goods = Shelf(player, request.NpcId).FirstOrDefault(goods => goods.GoodsId == request.Id);
         var sold = new Sale(StockOf(player, request.NpcId), (Money)(goods?.MoneyType ?? 0)).Make(player, goods, request.Num);
 
-        // The reply has room for only one piece of equipment. If the hero has bought several, a message after it has the others.
+        // The reply can hold only one piece of equipment. The other pieces of a pack are sent after it.
         if (sold.Items.Length > 1)
             player.Push(new GetEquipmentInfoRet { Field = (int)GrantedFor.Shop, Item = { sold.Items[1..] } });
         return new()

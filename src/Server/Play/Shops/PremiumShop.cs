@@ -21,7 +21,7 @@ internal static class PremiumShop
         DiscountShop = { Offers(player) },
     };
 
-    /// <summary>The goods that are cheaper this week.</summary>
+    /// <summary>The goods with a discount this week.</summary>
     public static IEnumerable<DiamondGoods> Offers(Player player) => Shelf(player, DiscountList);
 
     public static DiamondBuyGoodsRet Buy(Player player, DiamondBuyGoods request)

@@ -8,7 +8,7 @@ using static Mofeng.Rules.Tables.DataRankShop.DataHeader;
 
 namespace Mofeng.Server.Play.Shops;
 
-/// <summary>Goods for contest points, some of them only for those who stand high enough.</summary>
+/// <summary>Sells goods for contest points. Some of them are only for heroes with a high enough rank.</summary>
 internal static class RankShop
 {
     public static PVPShopListRet List(Player player, PVPShopList request) => new()

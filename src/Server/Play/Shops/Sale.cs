@@ -5,13 +5,13 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Shops;
 
-/// <summary>How every shop sells: all packs that are asked for, or nothing at all.</summary>
-/// <param name="Stock">Counts what the role has bought.</param>
-/// <param name="Money">What is paid with.</param>
+/// <summary>A purchase, the same in every shop: the player gets all packs that he has asked for, or none.</summary>
+/// <param name="Stock">Counts what this role has bought in this shop.</param>
+/// <param name="Money">The kind of money in which the player pays.</param>
 internal readonly record struct Sale(Stock Stock, Money Money)
 {
     /// <param name="player">Who buys.</param>
-    /// <param name="goods">The row of the shelf; null when the shop has no such row.</param>
+    /// <param name="goods">The goods in the shop's table; null when the shop does not have them.</param>
     /// <param name="packs">How many of it.</param>
     /// <param name="most">How many can be bought at once.</param>
     /// <param name="isOpen">Whether the player has earned what the row asks for.</param>
@@ -30,7 +30,7 @@ internal readonly record struct Sale(Stock Stock, Money Money)
     }
 }
 
-/// <param name="Left">What the purse holds afterwards.</param>
-/// <param name="Units">How many things came in all.</param>
+/// <param name="Left">How much money of this kind the player has left.</param>
+/// <param name="Units">How many single things the player has got.</param>
 /// <param name="Items">The things as they lie in the bag.</param>
 internal readonly record struct Receipt(int Left, int Units, RewardItem[] Items);

@@ -33,7 +33,7 @@ internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int D
         bought.Count += count;
     }
 
-    /// <summary>After the clock has been set back: purchases with a later date count as made today.</summary>
+    /// <summary>Called when the clock has been set back: purchases with a later date count as made today.</summary>
     public static void BringBack(Player player, int today)
     {
         foreach (var one in player.Play.Purchase)
@@ -48,7 +48,7 @@ internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int D
             (one.Shop, one.Place, one.Goods) == (stock.Shop, stock.Place, goods) && (one.Period == period || one.OnlyDay == stock.Day));
     }
 
-    /// <summary>Removes purchases of earlier periods, which no longer count. Those of the last period stay, in case the clock is set back.</summary>
+    /// <summary>Removes old purchases. Those of the last period before this one stay, in case the clock is set back.</summary>
     private void Forget(Player player)
     {
         var (shop, day, period) = (Shop, Day, Period);

@@ -5,8 +5,8 @@ using Mofeng.Server.Slots;
 namespace Mofeng.Server.Play.Tasks;
 
 /// <summary>
-/// For a lesson or a crafted thing the game sends two requests: with the first it pays, with the second it asks for what was paid. If the second
-/// never comes, the player gets the payment back by mail.
+/// The game pays for lessons and crafted things with one request, and asks for them with the next. If that second request never comes, the
+/// price goes back to the player by mail.
 /// </summary>
 internal static class Credits
 {
@@ -18,8 +18,7 @@ internal static class Credits
         player.Play.Credit.Add(new Credit { Kind = kind, Paid = paid, Time = player.Now });
     }
 
-    /// <summary>Uses up a payment of exactly this price.</summary>
-    /// <returns>False when the role has not paid it.</returns>
+    /// <summary>Looks for a payment of exactly this price, and uses it up. False when there is none.</summary>
     public static bool Use(Player player, Credit.Types.Kind kind, BpItemBag price)
     {
         ReturnOld(player, OpenSeconds);

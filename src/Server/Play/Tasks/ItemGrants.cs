@@ -7,7 +7,7 @@ using Msg.Reward;
 
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>Gives single things: those that a task hands out when it is taken, and those that the hero has made.</summary>
+/// <summary>Gives the hero single things for which the game asks: those that a task hands out, and those that he has crafted.</summary>
 internal static class ItemGrants
 {
     public static GetEquipmentInfoRet GivePiece(Player player, GetEquipmentInfo request)

@@ -4,7 +4,7 @@ using Msg.Bag;
 
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>Payments whose reason the game names itself: for tasks, gifts, lessons, crafting and travels.</summary>
+/// <summary>Takes things and money when the game reports that the hero has paid: for tasks, gifts, lessons, crafting and travel.</summary>
 internal static class Payments
 {
     public static ConsumeItemRet Pay(Player player, ConsumeItem request)

@@ -1,6 +1,6 @@
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>The reasons for which the game may ask for goods, with their numbers in the request.</summary>
+/// <summary>The reasons for which the game may ask for goods.</summary>
 internal enum GrantedFor
 {
     Task = 2,
@@ -12,7 +12,7 @@ internal enum GrantedFor
     Battle = 8,
 }
 
-/// <summary>The reasons for which the game pays, with their numbers in the request.</summary>
+/// <summary>The reasons for which the game may report a payment.</summary>
 internal enum PaidFor
 {
     Task = 3,

@@ -5,7 +5,7 @@ namespace Mofeng.Server.Play.Tasks;
 
 internal static class Recipes
 {
-    /// <summary>Whether the hero can make something of exactly these materials.</summary>
+    /// <summary>Whether there is a thing that is made from exactly these materials.</summary>
     public static bool Exists(RewardBundle materials, GameTables tables) =>
         tables.data_item.Values.Select(item => item.GetData(DataItem.DataHeader.recipe))
             .Concat(tables.data_equipment.Values.Select(piece => piece.GetData(DataEquipment.DataHeader.RECIPE)))

@@ -13,7 +13,10 @@ namespace Mofeng.Server.Play.Travel;
 /// <summary>Trials open on some days of the week. Beating the hardest open difficulty opens the next.</summary>
 internal static class Trials
 {
-    /// <summary>The game only asks for this list while the hero is outside. If he has entered a trial and not fought there, he has left it, and gets the entry back.</summary>
+    /// <summary>
+    /// The game asks for this list only when the hero is outside of all trials. So if he entered a trial and has not fought there, he has
+    /// left it, and gets the entry back.
+    /// </summary>
     public static InstanceZoneRet List(Player player, InstanceZoneInfo request)
     {
         if (CallOff(player))

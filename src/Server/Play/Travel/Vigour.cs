@@ -32,7 +32,7 @@ internal static class Vigour
         player.User.Vitality -= amount;
     }
 
-    /// <summary>Adds vitality, but not above the hero's limit, and returns how much he has now.</summary>
+    /// <summary>Adds vitality, at most until the hero has all that he can have. Returns what he has now.</summary>
     public static int Add(Player player, int amount)
     {
         Recover(player);

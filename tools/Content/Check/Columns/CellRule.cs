@@ -11,7 +11,7 @@ internal sealed class CellRule(string words, References references)
 {
     private readonly string[] _words = words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>What is wrong with the cell, or nothing.</summary>
+    /// <summary>What is wrong with the cell; null when it is right.</summary>
     public string? Fault(string cell)
     {
         string? fault = null;

@@ -2,7 +2,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check.Columns;
 
-/// <summary>Checks the conditions in the tables: their form, and whether the tasks, things and people exist that they name.</summary>
+/// <summary>Checks whether conditions have a form that the game can read.</summary>
 internal static class ClauseRule
 {
     public static string? Condition(string text, References references) =>

@@ -18,7 +18,7 @@ internal static partial class ColumnRules
         (nameof(Tasks), Tasks), (nameof(World), World), (nameof(Trade), Trade), (nameof(Server), Server),
     ];
 
-    /// <summary>The file with the rules for this table. For a table without rules, the file in which they could be written.</summary>
+    /// <summary>The file with the rules of a table, even if there is none yet.</summary>
     public static string FileOf(string table) =>
         $"tools/Content/Check/Columns/{Files.FirstOrDefault(file => file.Lines.Contains($"[{table}]"), Files[0]).File}.cs";
 

@@ -31,7 +31,7 @@ internal static class NumberRule
         return number >= least ? null : $"{text} is too small: " + (least > 0 ? "above 0." : "not below 0.");
     }
 
-    // "+5" and "007" read as numbers, but they are no ids.
+    // "+5" and "007" can be read as numbers, but the game would not find a row by them.
     private static bool TryWhole(string text, out int number) =>
         int.TryParse(text, WholeStyle, CultureInfo.InvariantCulture, out number)
         && number.ToString(CultureInfo.InvariantCulture) == text;
