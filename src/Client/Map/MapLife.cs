@@ -16,9 +16,9 @@ public sealed class MapLife : Graphic
     public const string Unseen = "unseen";
 
     /// <summary>
-    /// In a scene of the story the hero can have a special picture. The sign between the map event of a person or thing and the hero's
-    /// portrait, as in "11791/100", tells where he is drawn: "/" seated on that thing, or beside that person on his own cell; "=" on the
-    /// same threshold as that person; "+" on his own cell, doing something.
+    /// In a scene of the story the hero can have a special picture. Its key is a map event, one of these signs and the number of the hero's
+    /// portrait, as in "10103/100". The sign tells where the hero is drawn. "/": seated on the thing of that event; if it is a person, the hero
+    /// sits where he already stands. "=": on the doorstep on which that person lies. "+": where he already stands, doing something.
     /// </summary>
     public const char Seat = '/', Share = '=', Stance = '+';
 

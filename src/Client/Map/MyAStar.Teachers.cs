@@ -16,7 +16,10 @@ public sealed partial class MyAStar
     /// Who can teach the hero an art now, among the people whom he has met. People at other places of the world map count only if they
     /// teach a shield and the hero has none. Lessons that he can pay come first, then people on this map, then shields.
     /// </summary>
-    /// <param name="byHimself">自动 has played most of the fight: arts that it wastes are left out, and no shield is worth a journey.</param>
+    /// <param name="byHimself">
+    /// True if the hero has fought most of the duel by himself. Then he raises shields at the wrong time, so arts that shield from a single blow
+    /// are left out, and he is not sent to another place for a shield.
+    /// </param>
     private Teacher? Teacher(bool byHimself)
     {
         var here = currentMap?.GetData(DataMap.DataHeader.SERIAL);

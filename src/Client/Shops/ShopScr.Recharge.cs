@@ -6,7 +6,7 @@ using Msg.Shop;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>Where the player gets gold: packs of the distributor, and adverts.</summary>
+/// <summary>The part of the shop where the player gets gold: he orders packs, or watches adverts.</summary>
 public sealed partial class ShopScr
 {
     /// <summary>The gold that all adverts of a day bring together.</summary>

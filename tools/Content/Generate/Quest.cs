@@ -56,6 +56,8 @@ public sealed class Quest(string id, string name, string file, int line)
             yield return task;
     }
 
-    /// <summary>A note, or a line of talk with who says it.</summary>
+    /// <summary>One line of a task: a note, or something that a person says.</summary>
+    /// <param name="Word">The keyword of the note, or the name of the speaker.</param>
+    /// <param name="Line">Its line in the file, for messages about faults.</param>
     public sealed record Entry(string Word, string Text, int Line);
 }

@@ -29,7 +29,7 @@ public sealed class WishTable(GameTables tables, ServerTables server)
     /// How many evenings the hero earns for it. 0 for a title during the story; for one after the story, how many days it takes.
     /// </param>
     /// <param name="Won">The share of duels (0 to 1) that the hero wins more often with it; null for a title.</param>
-    /// <param name="IsThing">True for a thing that is bought once, false for a way to grow that goes on.</param>
+    /// <param name="IsThing">True for what the hero gets once: a piece, an art or a friend. False for a way to grow that goes on, and for a title.</param>
     public sealed record Wish(int Chapter, string What, double Evenings, double? Won = null, bool IsThing = false);
 
     /// <param name="What">The name of a way to grow; null for a thing, whose name is known when the hero gets it.</param>
@@ -60,7 +60,10 @@ public sealed class WishTable(GameTables tables, ServerTables server)
             yield return title;
     }
 
-    /// <summary>What the hero gets if he spends the evening before a chapter on this way to grow.</summary>
+    /// <summary>
+    /// What this way to grow offers on the evening before a chapter. Each offer is tried by itself, so the hero could not always pay for all of
+    /// them together.
+    /// </summary>
     public IReadOnlyList<string> Done(Market.Way way, int chapter)
     {
         var market = new Market(tables, server, chapter);

@@ -141,8 +141,9 @@ public sealed partial class Hindsight : IDuelWatcher
         : new("自动不看蓄势，全凭功夫。从这里长进，或自己出手：");
 
     /// <summary>
-    /// Notes how the hero has reacted. A stance is met when it is gone, or when a shield is ready for the blow after it; a great blow is
-    /// met when the opponent can no longer pay for it.
+    /// Called when the hero plays an art. Notes whether he has answered what the opponent was preparing. A stance is answered when it is gone,
+    /// or, unless it grows with each layer, when the hero has a shield. A great blow is answered when the opponent can no longer pay for it; one
+    /// that hits a shield is noted in <see cref="SeeGreatBlow"/>.
     /// </summary>
     private void SeeAnswer(Fighter hero)
     {

@@ -68,8 +68,8 @@ public static partial class Lesson
     }
 
     /// <summary>
-    /// Begins the lesson that belongs to this moment of a task, if there is one. A hero who has done the task in an earlier life has had
-    /// the lesson.
+    /// Begins what belongs to this moment of a task, if there is anything: a meeting, which comes in every life of the hero, or a lesson, which
+    /// comes only if he did not do the task in an earlier life.
     /// </summary>
     public static void Begin(int task, Moment when)
     {

@@ -9,7 +9,7 @@ public sealed partial class StGame
     /// <summary>
     /// Takes over what holds for one day: how many adverts the player has watched, which tasks were paid, and how long the month card still runs.
     /// </summary>
-    /// <param name="role">Null when the server has only told of a new day: then the counts begin at 0, and the month card stays.</param>
+    /// <param name="role">Null if the message about a new day holds no data, which today's server never sends: then the counts begin at 0, and the month card stays.</param>
     private void TakeToday(ClientData? role)
     {
         _paidToday.Clear();

@@ -20,7 +20,7 @@ public sealed partial class StGame
         SkillTuPoRet attempt => attempt.IsSuccess ? music.soundeffect.btnright : music.soundeffect.btnwrong,
         LGChangeAttrRet { IsLearn: true } lesson => lesson.IsSuccess ? music.soundeffect.btnright : music.soundeffect.btnwrong,
         LGChangeAttrRet { IsGetLgReward: true } or JMTPChangeAttrRet => music.soundeffect.btnright,
-        GetItemBagInfoRet => null, // the page that shows it has a sound of its own
+        GetItemBagInfoRet => null, // the pages after a task and after a fight play their own sound, and things found on the map have none
         _ => hasEarned ? music.soundeffect.getcoin : null,
     };
 }
