@@ -50,8 +50,9 @@ public sealed partial class Tower
         () => Link.Ask(this, new C2GS { BuyResetCount = new() }, by: _buy));
 
     /// <summary>
-    /// Goes with the request for the tower's list that follows a wish to begin the tower anew, which the server does not answer. If the new list
-    /// has fewer restarts than <paramref name="Left"/>, the wish was granted.
+    /// The server does not answer when the player begins the tower anew. So the game then asks for the tower's list: if that has fewer
+    /// restarts left than before, it has worked.
     /// </summary>
+    /// <param name="Left">The restarts that were left before.</param>
     private sealed record Restart(int Left);
 }

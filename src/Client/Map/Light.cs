@@ -9,8 +9,8 @@ namespace Mofeng.Client.Map;
 public sealed class Light
 {
     /// <summary>
-    /// Figures take this share of the colour of the air. With all of it, clothes would lose their own colours, by which the player knows
-    /// the people.
+    /// Figures take this share of the hour's colour (<see cref="Air"/>). With all of it, clothes would lose their own colours, by which the
+    /// player knows the people.
     /// </summary>
     private const float Taken = 0.4f;
 

@@ -58,8 +58,8 @@ public sealed partial class MyAStar
     }
 
     /// <summary>
-    /// The way to a person ends at his left or right side, even if it gets up to two steps longer. Below the person, the hero would hide
-    /// him; above the person, the hero himself would be hidden. Only a hero who comes straight from below stops below him.
+    /// The way to a person ends at his left or right side, even if it gets two steps longer. Below the person, the hero would hide him;
+    /// above the person, he would be hidden himself. He ends there only if both sides are further away or he comes straight from below.
     /// </summary>
     private bool FindWay(Cell start, Cell target)
     {

@@ -82,7 +82,7 @@ public sealed partial class Duel
             var parried = !dodged && (both > 100 || roll <= both);
             blow = new(false, dodged, parried, false);
             // A parry halves the damage. But if dodge and parry together exceed 100 %, every blow that is neither critical nor dodged is
-            // parried, and its damage is not halved. So a fighter can be made to answer every blow without being harder to beat.
+            // parried, and its damage is not halved. Such a parry only sets off states that answer it, like the one that strikes back.
             if (parried && both <= 100)
                 rolled *= 0.5f;
         }

@@ -155,8 +155,8 @@ internal sealed class DatabaseFile(string path, ILogger log)
     }
 
     /// <summary>
-    /// The first page of a file describes its tables; when it is damaged, SQLite can read nothing. In all files of one version this page
-    /// differs only in the number of pages. So a copy of the file gets the first page of a new, empty one, with the right number.
+    /// The first page of a file describes its tables; when it is damaged, SQLite can read nothing. That description is the same in all
+    /// files of one version. So a copy of the file gets the first page of a new, empty one, with the right number of pages written into it.
     /// </summary>
     private SqliteConnection OpenByNewHead(string file)
     {

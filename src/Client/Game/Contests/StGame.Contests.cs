@@ -58,7 +58,8 @@ public sealed partial class StGame
             ContestNews.Add($"获得竞技点X{reward.Jingji}"); // told later: the player has not seen the opponent fall yet
         if (standing?.RoleInfo is { } now)
         {
-            if (now.Uid == roleInfo.Uid && now.Score != roleInfo.Score) // roleInfo is empty until the game has asked for it: then the gain is not known
+            // If the game was closed before this answer came, roleInfo is empty. The old score is not known then, and no change is told.
+            if (now.Uid == roleInfo.Uid && now.Score != roleInfo.Score)
                 ContestNews.Add($"积分{now.Score - roleInfo.Score:+0;-0}");
             roleInfo = now;
         }

@@ -14,9 +14,9 @@ public sealed partial class Hindsight
     private const int Seasoned = 5;
 
     /// <summary>
-    /// Tries these hints in turn and takes the first that fits: an art that the hero knows but has not in his loadout; an art that he
-    /// should take out; a free place in the loadout; a school; practice, while his best art is below level 5; a lesson that he can pay;
-    /// practice; a lesson that is still too dear.
+    /// After a defeat, takes the first of these hints that fits: put an art into the loadout that <see cref="Advise"/> asks for; take one
+    /// out that it calls useless; fill a free place; join a school; practise, while the best art is below level 5; take a lesson that the
+    /// hero can pay; practise; save for a lesson that is too dear.
     /// </summary>
     /// <param name="game">The hero as he is now.</param>
     /// <param name="landing">The landing from which the hero can travel to a school, if there is one on this map.</param>

@@ -59,8 +59,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// The player has turned a piece into another kind, or kept its kind. Either way its random attributes are new and its strengthening is
-    /// lost. The answer holds the whole new piece, which takes the place of the old one in the bag or on the hero.
+    /// A piece was recast: its strengthening is lost, its random attributes are new, and it may be of another kind now. The answer holds
+    /// the whole new piece, which takes the place of the old one. Today's server never sends AttrRecast, which changes only the attributes.
     /// </summary>
     public bool Apply(RecastEquipmentRet work)
     {

@@ -25,8 +25,8 @@ public static partial class Lesson
     public static bool SeesTo(string art) => art == FirstArt && (Value is >= 7 and <= 10 || IsOpen(Leave));
 
     /// <summary>
-    /// Null when there is nothing to teach: the hero knows the first art, and has it in a loadout or has done the task <see cref="Leave"/>
-    /// in an earlier life.
+    /// When the hero is about to leave the village, the teacher shows him the first art, and it is put into his loadout. Null when there is
+    /// nothing to do: he knows the art, and has it in a loadout or did the task <see cref="Leave"/> in an earlier life.
     /// </summary>
     private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && (HasFirstArtReady || !IsNew(Leave)) ? null : () =>
     {
