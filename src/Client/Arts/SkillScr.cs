@@ -134,7 +134,11 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         Turn(_tabs.Chosen);
         BeginLesson();
         if (_toPlace is not null && IsAtLoadouts)
+        {
+            _list.ScrollTo(_toPlace);
             JoinTaoluOnclick(_toPlace);
+        }
+
         if (_toShow is null)
             return;
         _list.ScrollTo(_toShow);

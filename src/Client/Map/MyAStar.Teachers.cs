@@ -10,7 +10,7 @@ public sealed partial class MyAStar
     /// After a defeat: where the way to better arts leads from the settlement page. Only after a duel on the map can it lead to a teacher.
     /// </summary>
     public WayToArts WayAfter(Fight lost) =>
-        lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Landing, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.WayToArts(Game);
+        lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Gate, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.WayToArts(Game);
 
     /// <summary>
     /// Who can teach the hero an art now, among the people whom he has met. People at other places of the world map count only if they
@@ -36,6 +36,9 @@ public sealed partial class MyAStar
                 orderby payable is null, place.GetData(MAPID) == here descending, isWanted descending, isNear descending
                 select new Teacher(place, art, payable is null)).FirstOrDefault();
     }
+
+    /// <summary>The nearest school that would take the hero, if a way to it begins here.</summary>
+    private DataMapEvent? Gate => Landing is { } landing ? stTask.NearestGate() ?? landing : null;
 
     /// <summary>The way to the world map, if one begins here.</summary>
     private DataMapEvent? Landing => dic_DataMapEvemt.Values.FirstOrDefault(static place => KindOf(place) == NPCType.SendWorld);

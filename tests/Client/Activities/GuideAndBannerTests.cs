@@ -120,14 +120,31 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Advice(Breakthrough).Find<Button>("Button").Click();
         _world.Pass(0.5);
         Assert.Contains("三拳两脚", _world.Text("CityMap/SkillScr/SkillItem/panel/head/name"));
+    }
 
-        Engine.Core.Element Advice(int line)
-        {
-            if (_world.City.TryFind("PracticePanel") is { } open)
-                open.Destroy();
-            _world.Press("CityMap/Buttons/btn_practice");
-            return _world.City.Find("PracticePanel").Find<Rows>("panel/items")[line];
-        }
+    /// <summary>The advice speaks of the third rank, and the red button behind it takes a stone for whatever piece is chosen.</summary>
+    [Fact]
+    public void Its_advice_on_rerolling_waits_for_a_piece_that_is_worth_it_and_leads_to_that_one()
+    {
+        const int Reroll = 4;
+        _world.Game.setFunconUnlock(5);
+        Wear(21101, BpPosition.Wuqi, "23|2|1", "23|1|1", "23|1|1", "23|1|1");
+        Assert.Equal("还没有三阶的装备", Advice(Reroll).Find<Text>("locked/When").Value);
+        Wear(22201, BpPosition.Yifu, "23|2|1");
+        Advice(Reroll).Find<Button>("Button").Click();
+        _world.Pass(0.5);
+        Assert.Equal("22201", Assert.Single(_world.City.Find("ComposePage").Below(), static element => element.Name == "title" && element.ActiveInTree).Get<Text>().Value);
+
+        void Wear(int id, BpPosition position, params string[] attributes) =>
+            _world.User.Item.Add(new BpBagData { Id = id, Onlyid = id, Name = $"{id}", Type = BpItemType.Equipment, Position = position, NumBag = 1, Randomatt = { attributes } });
+    }
+
+    private Engine.Core.Element Advice(int line)
+    {
+        if (_world.City.TryFind("PracticePanel") is { } open)
+            open.Destroy();
+        _world.Press("CityMap/Buttons/btn_practice");
+        return _world.City.Find("PracticePanel").Find<Rows>("panel/items")[line];
     }
 
     [Fact]

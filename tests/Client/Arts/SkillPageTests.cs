@@ -322,6 +322,17 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Until(() => advert.Interactable);
     }
 
+    /// <summary>Whoever thinks better of it has to find the art again.</summary>
+    [Fact]
+    public void An_art_that_shall_come_into_a_set_is_to_be_seen_in_the_list()
+    {
+        const string Breath = "10301";
+        _world.Game.listSkill[Breath] = new() { Serial = 10301, Level = 1 };
+        Open(1, Breath);
+        Assert.Contains(Page.Find("Scroll View").Below(), static element => element.ActiveInTree && element.GetOrNull<Text>()?.Value.Contains("云坪吐纳") == true);
+        Assert.Contains(Page.Below(), static element => element.Name == Mofeng.Client.Arts.LoadoutPage.LightName && element.ActiveInTree);
+    }
+
     private void Open(int page, string art = "")
     {
         _world.OpenPage("SkillScr").Components.OfType<IPageAbout<(int, string)>>().Single().Init((page, art));

@@ -192,6 +192,35 @@ public sealed class EnteringTests : IAsyncLifetime
     }
 
     /// <summary>
+    /// The arts of a school want somebody who watches, and in a full set only a heavy blow is worth the place of another art. Whoever
+    /// watches is led to the very gate: a world map that marks the next task would send him elsewhere.
+    /// </summary>
+    [Theory]
+    [InlineData(false, "荐书能拜师\n峨嵋派最近", "20421")]
+    [InlineData(true, "彪子肯教基本刀法", "20011")]
+    public void Who_fights_by_himself_is_sent_to_no_school_and_with_a_full_set_only_to_a_heavy_blow(bool byHimself, string hint, string map)
+    {
+        const int Letter = 35010, ItsTask = 10071;
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian && task.Id <= ItsTask))
+            task.Status = BpTaskStatus.Done;
+        _world.Have(Letter);
+        (_world.User.Taolu, _world.User.Coin) = (1, 1000);
+        _world.User.Taolu1.Clear();
+        _world.User.Taolu1.Add([10201, 10202, 10203, 10204, 10211]);
+        _world.Game.PracticeSeats.All[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
+        _world.GoTo(20011);
+        _world.GoTo(20012); // 丁老九 stands here and teaches a light one
+        _world.Game.setFunconUnlock(StGame.AutoFight);
+        _world.Game.FightsByItself = byHimself;
+        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
+        _world.Until(() => _world.Game.Fight is { Hindsight: var hindsight } && hindsight.IsByHimself == byHimself);
+        var lost = _world.Game.Fight!;
+        _world.Game.LoseFight();
+        var way = _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().WayAfter(lost);
+        Assert.Equal((hint, map), (way.Hint, way.Person?.GetData(DataMapEvent.DataHeader.MAPID)));
+    }
+
+    /// <summary>
     /// The smith makes better pieces than the hero has. So the button leads to him, before the forge is open and afterwards.
     /// </summary>
     [Theory]

@@ -30,6 +30,9 @@ public sealed partial class Loadouts : GamePart
     /// <summary>Whether the chosen loadout has any art. If not, the player is asked before a fight.</summary>
     public bool IsReady => Chosen?.Any(art => Game.listSkill.ContainsKey(KeyOf(art))) == true;
 
+    /// <summary>Whether the chosen loadout has no empty place.</summary>
+    public bool IsFull => Chosen?.Count(static art => art > 0) >= Size;
+
     /// <summary>Whether the chosen loadout has an empty place, and the hero an art for it that is not in it yet.</summary>
     /// <param name="byHimself">True for a hero in auto-fight. Shields that last for a single blow do not count then, since auto-fight
     /// raises them at the wrong time.</param>
@@ -173,7 +176,7 @@ public sealed partial class Loadouts : GamePart
     }
 
     private bool HasRoomFor(BpSkill art, bool byHimself) =>
-        art.Level > 0 && !(byHimself && Game.FightTables.Art(art.Serial) is { IsForOneBlow: true }) && Chosen is { } set && set.Count(static one => one > 0) < Size
+        art.Level > 0 && !(byHimself && Game.FightTables.Art(art.Serial) is { IsForOneBlow: true }) && Chosen is { } set && !IsFull
         && !set.Contains(art.Serial) && CanStandIn(art);
 
     private bool CanStandIn(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && SkillLearning.IsForBattle(row);
