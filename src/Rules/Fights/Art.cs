@@ -10,6 +10,9 @@ public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAm
     /// <summary>The art costs nothing: no pool changes, and no price goes into <see cref="Duel.Extra"/>, by which some effects are multiplied.</summary>
     internal bool IsFree { get; init; }
 
+    /// <summary>The art is taught by a school, whose arts build on each other.</summary>
+    internal bool IsOfSchool { get; init; }
+
     internal EffectLink[] Effects { get; init; } = [];
 
     /// <summary>
@@ -18,6 +21,19 @@ public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAm
     /// </summary>
     public bool IsForOneBlow => Effects.Length > 0 && Effects.All(static effect =>
         effect.Row is { Kind: Effect.State, PlainTarget: 1, Places: { Kind: StateKind.Shield, IsUntilNextBlow: true } });
+
+    /// <summary>The force of its blow; null for an art that strikes several times or not at all.</summary>
+    private int? Force => Steps.Where(static step => step.Kind == Effect.Blow).ToList() is [var blow] ? blow.Force : null;
+
+    private IEnumerable<Effect> Steps => Effects.Select(static effect => effect.Row).OfType<Effect>();
+
+    /// <summary>
+    /// For the same price this art strikes harder than the other one and lays the same states, if not more. So a hero who fights by himself
+    /// wins more with it in the other one's place.
+    /// </summary>
+    public bool Outdoes(Art other) =>
+        !other.IsOfSchool && (CostPool, CostAmount) == (other.CostPool, other.CostAmount) && Force > other.Force
+        && other.Steps.All(his => his.Kind == Effect.Blow || his.Places is { } state && Steps.Any(step => step.Places == state && step.PlainTarget == his.PlainTarget));
 }
 
 /// <summary>The number of an effect row that another row names, and the row itself if it exists.</summary>

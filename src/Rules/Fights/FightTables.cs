@@ -69,6 +69,7 @@ public sealed class FightTables
         return new(id, Int(row, Skill.TYPE), Int(row, Skill.ELEMENT), pool, amount)
         {
             IsFree = cost.Count != 2,
+            IsOfSchool = Int(row, Skill.SCHOOL) != 0,
             Effects = [.. ListCell.Ids(Text(row, Skill.EFFECT)).Where(effect => effect.Length > 0).Select(Link)]
         };
     }

@@ -117,6 +117,7 @@ public sealed class GreatBlowTests : IDisposable
     [InlineData(14101, 10301, "云坪吐纳没放进套路")] // no shield holds this opponent's great blow, so it names the art that heals
     [InlineData(20008, 10210, "惊堂一拍没放进套路")] // this opponent's great blow can be broken off
     [InlineData(FightGame.Guard, 10301, "")]
+    [InlineData(FightGame.Guard, 10211, "")] // a better art than one of his, but whoever chooses his cards may want both
     public void Whoever_has_left_the_answer_at_home_is_told_so(int foe, int art, string hint)
     {
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1000;
@@ -131,19 +132,24 @@ public sealed class GreatBlowTests : IDisposable
 
     /// <summary>
     /// A hero who fights by himself does not react to the sign of a great blow. So the page names no art for that, and advises to take out
-    /// one that he has.
+    /// one that he has, or to exchange one for a better one.
     /// </summary>
     [Theory]
     [InlineData(10302, 10301, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "云坪吐纳没放进套路")]
     [InlineData(10302, 10210, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "换下沉气诀")]
     [InlineData(10203, 10302, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "")]
-    public void Whoever_lets_him_fight_by_himself_hears_what_that_cannot_do(int first, int atHome, string line, string hint)
+    [InlineData(10203, 10211, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "用夜行镖换下基本刀法")]
+    [InlineData(10302, 10211, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "换下沉气诀")]
+    [InlineData(10203, 10206, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "撒网手没放进套路", true)]
+    [InlineData(10203, 10208, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "", true)] // he would wait for a second heavy blow
+    public void Whoever_lets_him_fight_by_himself_hears_what_that_cannot_do(int first, int atHome, string line, string hint, bool hasRoom = false)
     {
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1000;
-        foreach (var known in new[] { Fists, Cut, 10205, 10206, first, atHome })
+        int[] carried = hasRoom ? [first, Fists, Cut] : [first, Fists, Cut, 10205, 10206];
+        foreach (var known in carried.Append(atHome))
             _fight.Game.GetSkill($"{known}")!.Level = 5;
         _fight.User.Taolu1.Clear();
-        _fight.User.Taolu1.Add([first, Fists, Cut, 10205, 10206]);
+        _fight.User.Taolu1.Add(carried);
         _fight.Game.setFunconUnlock(StGame.AutoFight);
         _fight.Game.FightsByItself = true;
         Begin(first, Faceless);

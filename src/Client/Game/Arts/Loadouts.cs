@@ -34,8 +34,7 @@ public sealed partial class Loadouts : GamePart
     public bool IsFull => Chosen?.Count(static art => art > 0) >= Size;
 
     /// <summary>Whether the chosen loadout has an empty place, and the hero an art for it that is not in it yet.</summary>
-    /// <param name="byHimself">True for a hero in auto-fight. Shields that last for a single blow do not count then, since auto-fight
-    /// raises them at the wrong time.</param>
+    /// <param name="byHimself">True for a hero in auto-fight. Only arts count then that <see cref="IsWorthAPlace">are worth</see> the place.</param>
     public bool HasRoom(bool byHimself) => Game.listSkill.Values.Any(art => HasRoomFor(art, byHimself));
 
     /// <summary>The level of the best art in the chosen loadout.</summary>
@@ -176,8 +175,7 @@ public sealed partial class Loadouts : GamePart
     }
 
     private bool HasRoomFor(BpSkill art, bool byHimself) =>
-        art.Level > 0 && !(byHimself && Game.FightTables.Art(art.Serial) is { IsForOneBlow: true }) && Chosen is { } set && !IsFull
-        && !set.Contains(art.Serial) && CanStandIn(art);
+        art.Level > 0 && Chosen is { } set && !IsFull && !set.Contains(art.Serial) && CanStandIn(art) && (!byHimself || IsWorthAPlace(art.Serial));
 
     private bool CanStandIn(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && SkillLearning.IsForBattle(row);
 

@@ -15,9 +15,10 @@ public sealed partial class Hindsight
 
     /// <summary>
     /// After a defeat, takes the first of these hints that fits: put an art into the loadout that <see cref="Advise"/> asks for; take one
-    /// out that it calls useless; fill a free place; join a school; practise, while the best art is below level 5; take a lesson that the
-    /// hero can pay; practise; save for a lesson that is too dear. A hero who fights by himself is not sent to a school: auto-fight plays its
-    /// arts from left to right, and with those of most schools the hero wins less than with what he has.
+    /// out that it calls useless; put a better art in the place of another one; fill a free place; join a school; practise, while the best
+    /// art is below level 5; take a lesson that the hero can pay; practise; save for a lesson that is too dear. A hero who fights by himself
+    /// is not sent to a school: auto-fight plays its arts from left to right, and with those of most schools the hero wins less than with
+    /// what he has. Only he is told of a better art: whoever chooses his cards may have a use for both.
     /// </summary>
     /// <param name="game">The hero as he is now.</param>
     /// <param name="gate">The nearest school to which the hero can go from here, if there is one.</param>
@@ -25,9 +26,12 @@ public sealed partial class Hindsight
     public WayToArts WayToArts(StGame game, DataMapEvent? gate = null, Teacher? teacher = null)
     {
         var practice = game.PracticeSeats.HasResult ? new WayToArts("有一门练成了", ToPractice: true) : game.PracticeSeats.CanBegin ? new("静室空着", ToPractice: true) : null;
-        var advice = Advise(StResource.GetInstance());
+        var tables = StResource.GetInstance();
+        var advice = Advise(tables);
         return game.Loadouts.LeftAtHome(advice?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
-            : advice is { Idle: > 0 } ? new($"换下{NameOf(advice.Idle, StResource.GetInstance())}")
+            : advice is { Idle: > 0 } ? new($"换下{NameOf(advice.Idle, tables)}")
+            : IsByHimself && game.Loadouts.Exchange is var (better, worse) ? new($"用{NameOf(better, tables)}换下{NameOf(worse, tables)}", Art: $"{better}")
+            : IsByHimself && game.Loadouts.ForEmptyPlace is { } more ? new($"{NameOf(more, tables)}没放进套路", Art: $"{more}")
             : game.Loadouts.HasRoom(IsByHimself) ? new("有一门没放进套路")
             : game.CanJoinSchool && !IsByHimself && gate is not null ? new($"荐书能拜师{Nearest(gate, game)}", gate)
             : practice is not null && game.Loadouts.BestLevel < Seasoned ? practice

@@ -46,8 +46,7 @@ public sealed partial class StGame
     /// An art for fights that this person can teach the hero now, with nothing missing for the lesson; null when there is none.
     /// </summary>
     /// <param name="npc">The teacher.</param>
-    /// <param name="byHimself">True for a hero in auto-fight. Shields that last for a single blow do not count then, since auto-fight
-    /// raises them at the wrong time.</param>
+    /// <param name="byHimself">True for a hero in auto-fight. Only arts count then that help him there.</param>
     /// <param name="onCredit">The hero may lack the coins for the lesson.</param>
     public DataSkill? ArtFrom(BpNPC npc, bool byHimself, bool onCredit = false) =>
         NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)
@@ -59,7 +58,7 @@ public sealed partial class StGame
     /// is worth that.
     /// </summary>
     private bool HelpsWhoFightsByHimself(Art? art) =>
-        art is not { IsForOneBlow: true } && (!Loadouts.IsFull || art is { Type: Outer, CostPool: Stamina, CostAmount: >= HeavyBlow });
+        art is not null && (Loadouts.IsFull ? art is { Type: Outer, CostPool: Stamina, CostAmount: >= HeavyBlow } : Loadouts.IsWorthAPlace(art.Id));
 
     public static BpItemBag PriceOf(DataSkill lesson, bool onCredit = false)
     {
