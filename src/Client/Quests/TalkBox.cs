@@ -14,7 +14,14 @@ public sealed class TalkBox : GamePart
 {
     private const float PopIn = 0.15f, Bobbing = 0.5f;
 
+<<<<<<< ours
     /// <summary>The pictures of the frame around a line, by its number in the tables: 0 for the hero, 1 for everybody else.</summary>
+=======
+    /// <summary>In seconds. Answers below the player's hand take no press for so long: a steady reader leaves a line sooner.</summary>
+    private const double UnderHand = 1;
+
+    /// <summary>The frames by the numbers that the tables give them: the hero's own, and everybody else's.</summary>
+>>>>>>> theirs
     private static readonly string[] Frames = ["speech_own", "speech"];
 
     [Part("Leave")] private readonly Shortcut _leave = null!;
@@ -117,11 +124,21 @@ public sealed class TalkBox : GamePart
             _farewell = chosen;
         }
 
+<<<<<<< ours
         Stage.Pointer.LetRead(_task);
 
         // A tap beside the answers does nothing: the player has to choose one.
+=======
+        // A tap beside the answers is none.
+>>>>>>> theirs
         Tapped = static () => { };
         Follow();
+
+        // A hand that rests where an answer comes up has chosen there before, and may still be pressing the lines away.
+        if (Stage.Pointer.Pick(Stage.Pointer.Position)?.IsBelow(_task) == true)
+            Stage.Pointer.LetRead(_task, UnderHand);
+        else
+            Stage.Pointer.LetRead(_task);
     }
 
     public void Close()

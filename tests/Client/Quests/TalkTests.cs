@@ -4,6 +4,7 @@ using Mofeng.Client.Resources;
 using Mofeng.Client.World;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Cell = Mofeng.Rules.Tables.DataQuest.DataHeader;
 using Place = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
@@ -323,6 +324,30 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.True(_world.IsChoosing);
         var answer = _world.City.Find("TalkAndTask/Task/Content").Child(1);
         Assert.True(_world.Game.Stage.Pointer.IsBlind(answer, answer.WorldPosition), "a choice for good could be made unread");
+    }
+
+    /// <summary>Who has just chosen a task presses its lines away without moving his hand, and has not read the next answers.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Answer_that_comes_up_below_the_hand_waits_for_a_steady_reader(bool isBelowHand)
+    {
+        Offer("10501:10502", Pedlar);
+        Talk(Pedlar);
+        _world.Hear();
+        _world.Game.Stage.Pointer.Move(isBelowHand ? Answer().WorldPosition : new(5000, 0));
+        _world.Pass(2);
+        Answer().Get<Button>().Click();
+        _world.Hear();
+        Assert.True(_world.IsChoosing);
+        _world.Pass(0.7);
+        Assert.Equal(isBelowHand, IsBlind());
+        _world.Pass(0.4);
+        Assert.False(IsBlind());
+
+        Mofeng.Engine.Core.Element Answer() => _world.City.Find("TalkAndTask/Task/Content").Child(1);
+
+        bool IsBlind() => _world.Game.Stage.Pointer.IsBlind(Answer(), Answer().WorldPosition);
     }
 
     /// <summary>He was about to press something on the map, and no page tells the line again.</summary>
