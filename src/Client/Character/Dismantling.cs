@@ -17,10 +17,13 @@ public sealed class Dismantling : GamePart
     public Button Confirm { get; } = null!;
 
     /// <summary>The pieces that will be taken apart.</summary>
-    public IEnumerable<BpBagData> Pieces => OfChosen.Where(static piece => !Game.JudeUserBetterThanBagEquip(piece));
+    public IEnumerable<BpBagData> Pieces => OfChosen.Where(static piece => !Game.OutdoesWorn(piece));
 
-    /// <summary>Pieces that are better than what the hero wears. They are kept, though they have a chosen quality.</summary>
-    public IEnumerable<BpBagData> Better => OfChosen.Where(Game.JudeUserBetterThanBagEquip);
+    /// <summary>
+    /// Pieces that are better than what the hero wears, also those that he can only wear later. They are kept, though they have a chosen
+    /// quality.
+    /// </summary>
+    public IEnumerable<BpBagData> Better => OfChosen.Where(Game.OutdoesWorn);
 
     public IEnumerable<int> Chosen => Ticks.Index().Where(tick => tick.Item.On).Select(tick => tick.Index + 1);
 

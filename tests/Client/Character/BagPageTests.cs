@@ -138,6 +138,19 @@ public sealed class BagPageTests
         bag.Role.Agrees();
     }
 
+    /// <summary>The story gives him a new weapon before he can use it.</summary>
+    [Fact]
+    public async Task What_he_can_wear_only_later_is_not_taken_apart_with_the_rest()
+    {
+        await using var bag = await OpenBag.Of(static player =>
+        {
+            OpenBag.Give(player, (21001, 1), (21300, 1));
+            Wearing.Change(player, new() { OnlyId = player.Bag[0].Onlyid });
+        });
+        bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/2/Image");
+        Assert.Equal(("0", true), (bag.Text("fenjie/count/num"), bag.Page.Element.Find("fenjie/better").ActiveInTree));
+    }
+
     [Theory]
     [InlineData(SellPiece, 0, "是否出售物品？\n竹枪")]
     [InlineData(SellPiece, 3, "是否出售物品？\n竹枪+3，强化的工夫不退。")]

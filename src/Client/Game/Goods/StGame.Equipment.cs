@@ -76,8 +76,13 @@ public sealed partial class StGame
 
     /// <summary>Whether the hero can wear a piece, and it is better than what he wears in its place, or the place is free.</summary>
     public bool JudeUserBetterThanBagEquip(BpBagData piece) =>
-        Tables.GetDataEquipment(KeyOf(piece.Id)) is { } row && Piece.CanWear(row, bp_user.Attributes)
-        && bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
+        Tables.GetDataEquipment(KeyOf(piece.Id)) is { } row && Piece.CanWear(row, bp_user.Attributes) && OutdoesWorn(piece);
+
+    /// <summary>
+    /// Whether a piece is better than what the hero wears in its place, or the place is free. He may still have to learn how to use it.
+    /// </summary>
+    public bool OutdoesWorn(BpBagData piece) =>
+        bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
         && (worn.Count == 0 || worn.Exists(rival => rival.EquipScore < piece.EquipScore));
 
     public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Tables);
