@@ -30,6 +30,8 @@ public sealed class HowMany : Component
         _amount.Most = thing.NumBag;
         _amount.Value = 1;
         _action.Value = action;
+        if (isForGood)
+            Stage.Pointer.LetRead(Element);
         _confirm.SetClick(() =>
         {
             Element.Active = false;

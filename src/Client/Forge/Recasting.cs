@@ -66,7 +66,14 @@ public sealed class Recasting : PieceBench
     private void SendResertEquip(BpBagData data)
     {
         var type = _another.On ? RecastType.RandomRecast : RecastType.AttrRecast;
-        Game.AskForGood("重铸会重置装备所有属性，是否继续？" + $"\n{data.FullName()}{(data.StrengthenCount > 0 ? "，强化也从头来过。" : "")}",
+        var loss = (type, data.StrengthenCount > 0) switch
+        {
+            (RecastType.RandomRecast, true) => "换成另一件，好坏看炉火。\n强化也从头来过。",
+            (RecastType.RandomRecast, false) => "换成另一件，好坏看炉火。",
+            (_, true) => "，强化也从头来过。",
+            _ => "",
+        };
+        Game.AskForGood($"重铸会重置装备所有属性，是否继续？\n{data.FullName()}{loss}",
             () => Link.Ask(
                 this, new C2GS { RecastEquipment = new() { Id = data.Id, OnlyId = data.Onlyid, Type = type } }, about: Sum(data), by: _recast));
     }

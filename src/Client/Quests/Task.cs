@@ -198,13 +198,17 @@ public sealed class Task : GamePart, IPageAbout<int>
         Game.transform_City.Get<Map.MyAStar>().GoTo(task);
     }
 
-    private void AskToGiveUp(BpTask task) => Game.AskForGood("真的要放弃这个任务吗？", () =>
+    private void AskToGiveUp(BpTask task)
     {
-        if (task.Type == BpTaskType.Zhuxian || task.Status is not (BpTaskStatus.Ing or BpTaskStatus.Tendtarge))
-            return; // the day may have ended while the question was open
-        _tasks.GiveUp(task);
-        Game.TasksMoved?.Invoke(true);
-    });
+        var name = Tables.GetDataQuest(KeyOf(task.Id))?.GetData(DataQuest.DataHeader.NAME);
+        Game.AskForGood($"真的要放弃这个任务吗？\n{name}", () =>
+        {
+            if (task.Type == BpTaskType.Zhuxian || task.Status is not (BpTaskStatus.Ing or BpTaskStatus.Tendtarge))
+                return; // the day may have ended while the question was open
+            _tasks.GiveUp(task);
+            Game.TasksMoved?.Invoke(true);
+        });
+    }
 
     private void FillDeeds()
     {
