@@ -33,7 +33,7 @@ public sealed class PracticePage : GamePart, IMessageObserver
     public void CancelLianGong(PracticeSeat seat, Button by)
     {
         var art = seat.Held.Art;
-        Game.AskForGood("是否取消练功，取消后将没有任何收益！", () => Link.Ask(this, new C2GS { LgChangeAttr = new() { Id = art } }, by: by));
+        Game.AskForGood("是否取消练功，取消后将没有任何收益！\n付过的铜币和吃食也不退。", () => Link.Ask(this, new C2GS { LgChangeAttr = new() { Id = art } }, by: by));
     }
 
     public void SpeedUpLianGong(PracticeSeat seat, Button by)

@@ -14,14 +14,10 @@ public sealed class TalkBox : GamePart
 {
     private const float PopIn = 0.15f, Bobbing = 0.5f;
 
-<<<<<<< ours
-    /// <summary>The pictures of the frame around a line, by its number in the tables: 0 for the hero, 1 for everybody else.</summary>
-=======
     /// <summary>In seconds. Answers below the player's hand take no press for so long: a steady reader leaves a line sooner.</summary>
     private const double UnderHand = 1;
 
-    /// <summary>The frames by the numbers that the tables give them: the hero's own, and everybody else's.</summary>
->>>>>>> theirs
+    /// <summary>The pictures of the frame around a line, by its number in the tables: 0 for the hero, 1 for everybody else.</summary>
     private static readonly string[] Frames = ["speech_own", "speech"];
 
     [Part("Leave")] private readonly Shortcut _leave = null!;
@@ -124,13 +120,7 @@ public sealed class TalkBox : GamePart
             _farewell = chosen;
         }
 
-<<<<<<< ours
-        Stage.Pointer.LetRead(_task);
-
         // A tap beside the answers does nothing: the player has to choose one.
-=======
-        // A tap beside the answers is none.
->>>>>>> theirs
         Tapped = static () => { };
         Follow();
 
