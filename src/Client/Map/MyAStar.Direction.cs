@@ -12,6 +12,9 @@ public sealed partial class MyAStar
 {
     [Part("People/Player/Direction")] private readonly StageElement transform_player_direction = null!;
 
+    /// <summary>The arrow itself. As a part of the hero it would lie over the names of those who stand beside him.</summary>
+    [Part("Strokes")] private readonly StageElement _strokes = null!;
+
     /// <summary>
     /// Some tasks ask the hero to finish another task first. Then the arrow leads to the goals of that other task, which is kept here;
     /// otherwise null.
@@ -93,6 +96,13 @@ public sealed partial class MyAStar
 
         transform_player_direction.Rotation = (float)(Math.Atan2(y, x) * 180 / Math.PI);
         ShowDirection();
+    }
+
+    private void DrawDirection()
+    {
+        _strokes.Active = transform_player_direction.ActiveInTree;
+        _strokes.Position = _hero.Element.Position + (transform_player_direction.Position * _hero.Element.Scale);
+        _strokes.Rotation = transform_player_direction.Rotation;
     }
 
     /// <summary>Turns the arrow anew only when the task or the map has changed, so that it costs nothing on a map on which nothing happens.</summary>

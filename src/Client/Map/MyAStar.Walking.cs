@@ -71,6 +71,7 @@ public sealed partial class MyAStar
         }
 
         _marks.Show(_hero.Element.Position, b_mouseclick ? _way : null, MoveDone ? null : myValue);
+        DrawDirection();
         WatchTalk();
         Live();
     }
