@@ -8,7 +8,7 @@ namespace Mofeng.Client.Battle;
 /// </summary>
 public sealed partial class BattleController
 {
-    private const int WaitsForTurn = 17, WaitsForStamina = 19;
+    private const int WaitsForTurn = 17, StrikesFirst = 18, WaitsForStamina = 19;
 
     private void UseSkillyindao_1() =>
         Lesson.Point(WaitsForTurn, Element.Find("Time/Slider"), "这里是[行动条]，进度条走到时才能释放武学。", UseSkillyindao_2, at: (559, 246));
@@ -18,16 +18,19 @@ public sealed partial class BattleController
     {
         if (Lesson.Value != WaitsForTurn || !_duel.Hero.HasTurn)
             return;
-        Lesson.Value = WaitsForTurn + 1;
+        Lesson.Value = StrikesFirst;
         var card = CardOf(Lesson.BareHands);
         if (card < 0)
             UseSkillyindao_4(); // the player has put together a loadout without this art
         else
-            Lesson.Point(null, transform_content_card.Child(card), "先用用看彪子上次教我们的[三拳两脚]吧！", () =>
-            {
-                OnClickIcon(card);
-                UseSkillyindao_4();
-            }, at: (-70, -99));
+            Lesson.Point(null, transform_content_card.Child(card), "先用用看彪子上次教我们的[三拳两脚]吧！", () => OnClickIcon(card), at: (-70, -99));
+    }
+
+    /// <summary>The guide goes on when the hero's first blow has been played: its overlay would darken the very blow that the player is to see.</summary>
+    private void GoOnAfterBlow()
+    {
+        if (Lesson.Value == StrikesFirst && !_duel.IsOver)
+            UseSkillyindao_4();
     }
 
     private void UseSkillyindao_4() =>

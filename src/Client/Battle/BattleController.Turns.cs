@@ -39,6 +39,7 @@ public sealed partial class BattleController : IDuelWatcher
             return;
         _time.HideTime();
         _skip.Interactable = false;
+        GoOnAfterBlow();
     }
 
     void IDuelWatcher.ArtUsed(Fighter side, Art art)
