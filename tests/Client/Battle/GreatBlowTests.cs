@@ -109,6 +109,21 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Fail("The page of defeat never names the blow.");
     }
 
+    /// <summary>A newcomer who only ever presses the free card loses his first fights, with all his stamina left.</summary>
+    [Theory]
+    [InlineData(Fists, Cut, "体力攒着不用，也是白攒。费体力的招，亮了就出。")]
+    [InlineData(Cut, Fists, "胜败常有。下一场从这里开始：")]
+    public void Whoever_falls_with_unspent_stamina_is_told_to_spend_it(int pressed, int other, string line)
+    {
+        const int thief = 20001; // has no great blow, of which there would be more to say
+        (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Atk].Value) = (300, 1);
+        _fight.User.Taolu1.Clear();
+        _fight.User.Taolu1.Add([pressed, other]);
+        Begin(pressed, thief);
+        Strike(until: () => _fight.HasLost);
+        Assert.Equal(line, _fight.Page!.Find<Text>("settlement/lose/advice").Value);
+    }
+
     /// <summary>
     /// The page of defeat names an art that the hero knows but has not taken along, and that helps against this opponent's great blow.
     /// </summary>

@@ -74,6 +74,12 @@ public sealed partial class Hindsight : IDuelWatcher
     /// </summary>
     private int _shieldsInTime;
 
+    /// <summary>
+    /// One more for each free art that was played although the hero could pay for every other, one less for each that cost something; above 0
+    /// the advice says so.
+    /// </summary>
+    private int _thrift;
+
     /// <summary>The art that has last raised a shield without a warning.</summary>
     private int _idle;
 
@@ -110,6 +116,8 @@ public sealed partial class Hindsight : IDuelWatcher
         (_art, _health, _shield) = (art, hero.Health, hero.Shield);
         (_wasThreatened, _wasWarned) = (_duel?.Threat is not null, _duel is { IsWarning: true });
         _hasAwaited &= side.IsHero;
+        if (side.IsHero)
+            _thrift += art.CostPool != 0 ? -1 : SavesForNothing(side) ? 1 : 0;
     }
 
     public void ArtPlays(Fighter side, string timeline)
@@ -130,6 +138,7 @@ public sealed partial class Hindsight : IDuelWatcher
         : _ignored is not null ? On(_ignored)
         : IsShieldUseless && !_hasHealed ? new("护体挡不住他。要靠回气血的功夫，伤重了再用。", Answer.Healing)
         : _shieldsInTime < 0 ? new("护身也费一轮。他没蓄势，就该你出手。")
+        : _thrift > 0 ? new("体力攒着不用，也是白攒。费体力的招，亮了就出。")
         : _hasAnswered || _hasHealed ? new("该做的都做了，输在功夫。下一场从这里开始：")
         : null;
 
@@ -139,6 +148,9 @@ public sealed partial class Hindsight : IDuelWatcher
     private Advice OnFightingByHimself(GameTables tables) =>
         _shieldsInTime < 0 ? new($"自动不看蓄势，“{NameOf(_idle, tables)}”多半白费。换下它，或自己出手。", Answer.Healing, _idle)
         : new("自动不看蓄势，全凭功夫。从这里长进，或自己出手：");
+
+    private bool SavesForNothing(Fighter hero) =>
+        _duel is { } duel && duel.Cards.Any(static card => card is { CostPool: not 0 }) && duel.Cards.All(card => card is null || hero.CanPay(card));
 
     /// <summary>
     /// Called when the hero plays an art. Notes whether he has answered what the opponent was preparing. A stance is answered when it is gone,
