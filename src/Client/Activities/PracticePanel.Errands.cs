@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
@@ -9,11 +8,7 @@ public sealed partial class PracticePanel
 {
     private const int MeridianFunction = 4, TowerFunction = 8;
 
-    [Part("panel/day/errands")] private readonly Rows _errands = null!;
-
     private readonly StTask _tasks = new();
-
-    private void ShowErrands() => _errands.Show([.. Tonight(), .. Errands()], (TodayErrand row, (string Name, string Content, Action Go) errand) => row.Show(errand.Name, errand.Content, errand.Go));
 
     private IEnumerable<(string Name, string Content, Action Go)> Errands()
     {

@@ -11,11 +11,15 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
 {
     private const string Trials = "1", Contests = "2";
 
+    /// <summary>Up to this number, the errands have room below high cards. With more of them the player sees lower cards and lower rows.</summary>
+    private const int FewErrands = 2;
+
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Tabs")] private readonly Tabs _tabs = null!;
     [Part("Tabs/todo/Image")] private readonly Element _point = null!;
     [Part("panel/day")] private readonly Element _day = null!;
-    [Part("panel/day/today")] private readonly Rows _today = null!;
+    [Part("panel/day/few")] private readonly Element _few = null!;
+    [Part("panel/day/many")] private readonly Element _many = null!;
     [Part("panel/items")] private readonly Rows items = null!;
 
     private IMenu? btnList;
@@ -30,7 +34,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     public bool Read(GS2C message)
     {
         if (message.Field == GS2C.QueryZhenQiZhiRetFieldNumber)
-            ShowErrands();
+            ShowEveryDayToDo();
         return false;
     }
 
@@ -56,7 +60,10 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     private void ShowEveryDayToDo()
     {
         _point.Active = btnList?.HasWorkToday == true;
-        _today.Show(Tables.data_DailyDo.Values, (TodayCard card, Dailydo row) =>
+        List<(string Name, string Content, Action Go)> errands = btnList is null ? [] : [.. Tonight(), .. Errands()];
+        var page = errands.Count > FewErrands ? _many : _few;
+        (_few.Active, _many.Active) = (page == _few, page == _many);
+        page.Find<Rows>("today").Show(Tables.data_DailyDo.Values, (TodayCard card, Dailydo row) =>
         {
             var kind = row.GetData(Dailydo.DataHeader.type);
             var (done, times) = kind switch
@@ -67,8 +74,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             };
             card.InitShow(row, done, times, WayTo(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));
         });
-        if (btnList is not null)
-            ShowErrands();
+        page.Find<Rows>("errands").Show(errands, (TodayErrand row, (string Name, string Content, Action Go) errand) => row.Show(errand.Name, errand.Content, errand.Go));
     }
 
     /// <param name="function">The function that must be open; -1 for none.</param>

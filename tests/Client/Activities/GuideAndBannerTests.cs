@@ -20,7 +20,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     {
         _world.Press("CityMap/Buttons/btn_practice");
         var guide = _world.City.Find("PracticePanel");
-        var rows = guide.Find<Rows>("panel/day/today");
+        var rows = Today(guide, "today");
         Assert.Equal("今日试炼(0/2)", rows[0].Find<Text>("Title").Value);
         Assert.Equal((false, true), (rows[0].Find("Button").Active, rows[0].Find("locked").Active));
 
@@ -51,7 +51,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
             _world.Game.PracticeSeats.All[0].Held = new(Fists, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime).AddHours(-hoursAgo));
         _world.Press("CityMap/Buttons/btn_practice");
         var guide = _world.City.Find("PracticePanel");
-        var errands = guide.Find<Rows>("panel/day/errands");
+        var errands = Today(guide, "errands");
         Assert.Equal(today, errands.Count == 0 ? "" : errands[0].Find<Text>("content").Value);
         var advice = guide.Find<Rows>("panel/items")[0];
         Assert.Equal((obstacle.Length == 0, obstacle), (advice.Find("Button").Active, advice.Find<Text>("locked/When").Value));
@@ -147,6 +147,10 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         return _world.City.Find("PracticePanel").Find<Rows>("panel/items")[line];
     }
 
+    /// <summary>The page has one look for few errands and one for many, and the player sees one of them.</summary>
+    private static Rows Today(Engine.Core.Element guide, string list) =>
+        guide.Find("panel/day").Children.Single(static page => page.Active).Find<Rows>(list);
+
     [Fact]
     public void The_guide_knows_what_waits_today_and_forgets_what_was_done()
     {
@@ -171,8 +175,10 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         {
             _world.Press("CityMap/Buttons/btn_practice");
             var guide = _world.City.Find("PracticePanel");
-            var errands = guide.Find<Rows>("panel/day/errands");
+            var errands = Today(guide, "errands");
             var names = string.Join(' ', Enumerable.Range(0, errands.Count).Select(row => errands[row].Find<Text>("name").Value));
+            _world.Pass(0.5);
+            Assert.False(errands.Element.Find("Bar").ActiveInTree, $"{names} do not fit on the page");
             guide.Destroy();
             return names;
         }
@@ -194,7 +200,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         {
             _world.Press("CityMap/Buttons/btn_practice");
             var guide = _world.City.Find("PracticePanel");
-            var errands = guide.Find<Rows>("panel/day/errands");
+            var errands = Today(guide, "errands");
             var told = Enumerable.Range(0, errands.Count).ToLookup(row => errands[row].Find<Text>("name").Value, row => errands[row].Find<Text>("content").Value);
             Assert.Single(told["引魂塔"]);
             friends.UnionWith(told["故人"]);
@@ -245,7 +251,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Assert.True(HasPoint());
         _world.Game.roleInfo.TodayBuyCount = 1; // the player has bought a sixth contest, which is no duty of the day
         _world.Press("CityMap/Buttons/btn_practice");
-        Assert.Equal("今日比武(5/5)", _world.City.Find("PracticePanel").Find<Rows>("panel/day/today")[1].Find<Text>("Title").Value);
+        Assert.Equal("今日比武(5/5)", Today(_world.City.Find("PracticePanel"), "today")[1].Find<Text>("Title").Value);
         Assert.True(_world.City.Find("PracticePanel/Tabs/todo/Image").Active);
         Do(dailyItemType.Trial, 1);
         Assert.False(HasPoint());
