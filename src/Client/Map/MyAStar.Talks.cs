@@ -62,7 +62,7 @@ public sealed partial class MyAStar
         if (_isHushed == isHushed)
             return;
         _isHushed = isHushed;
-        transform_player_direction.Alpha = isHushed ? 0 : 1;
+        _strokes.Alpha = isHushed ? 0 : 1;
         foreach (var cell in PeopledCells)
         {
             cell.Person!.Hush(isHushed);

@@ -170,16 +170,17 @@ public sealed class SceneTests : IDisposable
     [InlineData("TalkAndTask", false)]
     [InlineData("LastLine", false)]
     [InlineData("Shop", true)]
-    public void Names_step_back_while_somebody_speaks_or_sings(string page, bool isNamed)
+    public void Names_and_the_arrow_step_back_while_somebody_speaks_or_sings(string page, bool isNamed)
     {
         _game.Enter(17, 9);
         var shown = new Mofeng.Engine.Core.Element(page, MapGame.Game.Stage.Canvas);
         MapGate.CloseWhileShown(shown);
         _game.Play(1);
-        Assert.Equal(isNamed, NameOf("10106").Alpha > 0);
+        var arrow = MapGame.Game.transform_City.Find("Strokes");
+        Assert.Equal((isNamed, isNamed), (NameOf("10106").Alpha > 0, arrow.Alpha > 0));
         shown.Destroy();
         _game.Play(1);
-        Assert.Equal(1, NameOf("10106").Alpha);
+        Assert.Equal((1f, 1f), (NameOf("10106").Alpha, arrow.Alpha));
     }
 
     [Fact]
