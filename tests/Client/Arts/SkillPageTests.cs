@@ -322,7 +322,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Until(() => advert.Interactable);
     }
 
-    /// <summary>Whoever thinks better of it has to find the art again.</summary>
+    /// <summary>The page is opened for an art that the player is to place: he has to see where it is in the list, too.</summary>
     [Fact]
     public void An_art_that_shall_come_into_a_set_is_to_be_seen_in_the_list()
     {

@@ -326,7 +326,7 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.True(_world.Game.Stage.Pointer.IsBlind(answer, answer.WorldPosition), "a choice for good could be made unread");
     }
 
-    /// <summary>Who has just chosen a task presses its lines away without moving his hand, and has not read the next answers.</summary>
+    /// <summary>A player who has just chosen a task presses its lines away without moving his hand, and has not read the next answers.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

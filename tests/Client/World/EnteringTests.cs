@@ -175,25 +175,12 @@ public sealed class EnteringTests : IAsyncLifetime
     [InlineData(20021, true)]
     public void Who_fights_by_himself_is_sent_to_nobody_for_a_shield(int map, bool byHimself)
     {
-        (_world.User.Taolu, _world.User.Coin) = (1, 1000);
-        _world.User.Taolu1.Clear();
-        _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
-        _world.Game.PracticeSeats.All[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
-        _world.GoTo(20021);
-        _world.GoTo(map);
-        _world.Game.setFunconUnlock(StGame.AutoFight);
-        _world.Game.FightsByItself = byHimself;
-        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
-        _world.Until(() => _world.Game.Fight is { Hindsight: var hindsight } && hindsight.IsByHimself == byHimself);
-        var lost = _world.Game.Fight!;
-        _world.Game.LoseFight();
-        var way = _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().WayAfter(lost);
-        Assert.Equal(!byHimself, way.Hint.Contains("沉气诀"));
+        Assert.Equal(!byHimself, WayAfterDefeat(byHimself, [10201, 0, 0, 0, 0], 20021, map).Hint.Contains("沉气诀"));
     }
 
     /// <summary>
-    /// The arts of a school want somebody who watches, and in a full set only a heavy blow is worth the place of another art. Whoever
-    /// watches is led to the very gate: a world map that marks the next task would send him elsewhere.
+    /// With the arts of a school a hero in auto-fight wins less than before, and in a full loadout only a heavy blow is worth the place of another
+    /// art. A player who fights by hand is led to the gate of the nearest school, and not to the world map, which marks his next task.
     /// </summary>
     [Theory]
     [InlineData(false, "荐书能拜师\n峨嵋派最近", "20421")]
@@ -204,20 +191,26 @@ public sealed class EnteringTests : IAsyncLifetime
         foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian && task.Id <= ItsTask))
             task.Status = BpTaskStatus.Done;
         _world.Have(Letter);
+        var way = WayAfterDefeat(byHimself, [10201, 10202, 10203, 10204, 10211], 20011, 20012); // on the second map 丁老九 teaches a light blow
+        Assert.Equal((hint, map), (way.Hint, way.Person?.GetData(DataMapEvent.DataHeader.MAPID)));
+    }
+
+    /// <summary>Where the page of defeat leads a hero who has enough coins for a lesson, and no free place to practise.</summary>
+    private WayToArts WayAfterDefeat(bool byHimself, int[] loadout, params int[] maps)
+    {
         (_world.User.Taolu, _world.User.Coin) = (1, 1000);
         _world.User.Taolu1.Clear();
-        _world.User.Taolu1.Add([10201, 10202, 10203, 10204, 10211]);
+        _world.User.Taolu1.Add(loadout);
         _world.Game.PracticeSeats.All[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
-        _world.GoTo(20011);
-        _world.GoTo(20012); // 丁老九 stands here and teaches a light one
+        foreach (var map in maps)
+            _world.GoTo(map);
         _world.Game.setFunconUnlock(StGame.AutoFight);
         _world.Game.FightsByItself = byHimself;
         Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
         _world.Until(() => _world.Game.Fight is { Hindsight: var hindsight } && hindsight.IsByHimself == byHimself);
         var lost = _world.Game.Fight!;
         _world.Game.LoseFight();
-        var way = _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().WayAfter(lost);
-        Assert.Equal((hint, map), (way.Hint, way.Person?.GetData(DataMapEvent.DataHeader.MAPID)));
+        return _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().WayAfter(lost);
     }
 
     /// <summary>
