@@ -66,7 +66,7 @@ public sealed class PremiumShopTests : IAsyncLifetime
     [Fact]
     public void The_page_shows_what_is_too_dear_and_the_server_decides()
     {
-        _world.Become(static player => player.User.Gold = 3);
+        _world.Become(static player => player.User.Gold = 1);
         Cards[0].Find<Button>("buy").Click();
         Assert.StartsWith("<color=red>", Text(_shop, Purchase + "total"));
         _shop.Find<Button>(Purchase + "buy").Click();
