@@ -124,9 +124,9 @@ internal sealed record Request(int Slot, byte[] Frame)
     {
         { GetItemInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
         { GetEquipmentInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
-        // These prices are sent again after a restart, because the saved role already has what was paid for: a finished task, a gift that
-        // was given, or work at a thing on the map. (With a TaskId, "npc" pays for a way, on which the hero sets out only after the
-        // answer.)
+        // These prices are sent again after a restart, because the saved role already has what they paid for: a task that is done, a gift that was
+        // given, or a thing on the map that was used. (With a TaskId, "npc" pays for a passage to another place. The hero goes there only after the
+        // answer, so nothing is owed.)
         { ConsumeItem: { } price } => (StGame.RemoveItemType)price.Field is StGame.RemoveItemType.task or StGame.RemoveItemType.zengsong
             || price is { Field: (int)StGame.RemoveItemType.npc, TaskId: 0 },
         { LgChangeAttr: not null } or { ConsumeAndGetItem: not null } or { ChargeRequest: not null } => false,

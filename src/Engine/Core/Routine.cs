@@ -5,7 +5,10 @@ namespace Mofeng.Engine.Core;
 /// <summary>A running timed routine: the handle to stop it, and something another routine can wait for.</summary>
 public sealed class Routine
 {
-    /// <summary>In seconds. Waits are added up, and their sum may miss the due time by a rounding error.</summary>
+    /// <summary>
+    /// In seconds. A wait may end this much early. The clock adds up the lengths of the frames, and a rounding error in that sum could otherwise
+    /// make a wait last one frame too long.
+    /// </summary>
     private const double Rounding = 1e-6;
 
     private readonly Stack<IEnumerator> _frames = new();
