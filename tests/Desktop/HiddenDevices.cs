@@ -9,6 +9,12 @@ namespace Mofeng.Tests.Desktop;
 /// </summary>
 internal static partial class HiddenDevices
 {
+    /// <summary>
+    /// The collection of all tests that open a window or play a sound. They run one after the other, since a window that closes ends all sounds
+    /// of the process.
+    /// </summary>
+    public const string Shared = "Hidden devices";
+
     [ModuleInitializer]
     internal static void Mute() => Set("ALSOFT_DRIVERS", "null");
 

@@ -9,6 +9,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Desktop;
 
+[Collection(HiddenDevices.Shared)]
 public sealed class PictureTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-pictures-").FullName;

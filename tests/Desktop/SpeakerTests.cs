@@ -3,6 +3,7 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Tests.Desktop;
 
+[Collection(HiddenDevices.Shared)]
 public sealed class SpeakerTests
 {
     private readonly Speaker _speaker = new(silent: false);

@@ -12,6 +12,7 @@ namespace Mofeng.Tests.Desktop.Story;
 /// Pictures of the whole story, to check them beside its words. It takes two minutes, so it runs only when SCENES is set. Its value names
 /// the first and the last task, as in the game's list of tasks: "九级台阶..碎瓦". ".." alone means the whole story, "errands" all side tasks.
 /// </summary>
+[Collection(HiddenDevices.Shared)]
 public sealed class StoryPictureTests
 {
     private const int Width = 1280, Height = 720;
