@@ -15,6 +15,11 @@ public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAm
 
     internal EffectLink[] Effects { get; init; } = [];
 
+    public bool IsOuter => Type == 1;
+
+    /// <summary>An outer art that costs two or more points of stamina. Each turn brings one, so the fighter has to save for it.</summary>
+    public bool IsHeavyBlow => IsOuter && CostPool == 1 && CostAmount >= 2;
+
     /// <summary>
     /// The art brings only a shield that is gone after the fighter's next card, so it has to be played just before a heavy blow. A hero who
     /// fights by himself plays it whenever its turn comes, and wastes it.

@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 
@@ -158,12 +159,7 @@ public sealed class EnteringTests : IAsyncLifetime
         if (absent is not null)
             // This person comes only much later in the story.
             WorldGame.Tables.GetDataMapEvemt(absent)!.data[(int)DataMapEvent.DataHeader.COME] = "10123";
-        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
-        _world.Until(() => _world.Shows("Battle"));
-        _world.Pass(0.1);
-        _world.Game.LoseFight();
-        var end = _world.Game.Element.Parent!.Find("Battle/settlement");
-        end.Get<Mofeng.Client.Battle.Settlement>().Lose();
+        var end = LoseDuel();
         Assert.Equal((hint, hint.Length > 0), (end.Find<Mofeng.Engine.Widgets.Text>("lose/tisheng1/when").Value, end.Find("lose/tisheng1/when").Active));
     }
 
@@ -193,6 +189,18 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Have(Letter);
         var way = WayAfterDefeat(byHimself, [10201, 10202, 10203, 10204, 10211], 20011, 20012); // on the second map 丁老九 teaches a light blow
         Assert.Equal((hint, map), (way.Hint, way.Person?.GetData(DataMapEvent.DataHeader.MAPID)));
+    }
+
+    /// <summary>The page that the hero sees after a lost duel.</summary>
+    private Element LoseDuel()
+    {
+        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
+        _world.Until(() => _world.Shows("Battle"));
+        _world.Pass(0.1);
+        _world.Game.LoseFight();
+        var end = _world.Game.Element.Parent!.Find("Battle/settlement");
+        end.Get<Mofeng.Client.Battle.Settlement>().Lose();
+        return end;
     }
 
     /// <summary>Where the page of defeat leads a hero who has enough coins for a lesson, and no free place to practise.</summary>
@@ -232,12 +240,7 @@ public sealed class EnteringTests : IAsyncLifetime
         if (hasForge)
             _world.Game.setFunconUnlock(5);
         _world.GoTo(20031);
-        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
-        _world.Until(() => _world.Shows("Battle"));
-        _world.Pass(0.1);
-        _world.Game.LoseFight();
-        var end = _world.Game.Element.Parent!.Find("Battle/settlement");
-        end.Get<Mofeng.Client.Battle.Settlement>().Lose();
+        var end = LoseDuel();
         var way = end.Find("lose/tisheng");
         Assert.Equal((isOpen, hint), (!way.Find("Button/locked").Active, way.Find<Mofeng.Engine.Widgets.Text>("when").Value));
         if (!hint.EndsWith("更好的", StringComparison.Ordinal))

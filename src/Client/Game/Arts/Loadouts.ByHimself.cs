@@ -10,8 +10,6 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class Loadouts
 {
-    private const int Outer = 1, Stamina = 1, HeavyBlow = 2;
-
     /// <summary>
     /// An art that the hero knows but has not put into the chosen loadout, and one in it that is <see cref="Art.Outdoes">outdone</see> by that.
     /// </summary>
@@ -36,11 +34,14 @@ public sealed partial class Loadouts
     /// </summary>
     public static bool IsWorthAPlace(int art, IReadOnlyList<int> set, FightTables fights, GameTables tables)
     {
-        return IsHeavy(art) || IsHealing(art) ? !set.Any(IsHeavy(art) ? IsHeavy : IsHealing) : fights.Art(art) is { Type: Outer };
+        return IsHeavy(art) || IsHealing(art) ? !set.Any(IsHeavy(art) ? IsHeavy : IsHealing) : fights.Art(art) is { IsOuter: true };
 
-        bool IsHeavy(int one) => fights.Art(one) is { Type: Outer, CostPool: Stamina, CostAmount: >= HeavyBlow };
+        bool IsHeavy(int one) => fights.Art(one) is { IsHeavyBlow: true };
         bool IsHealing(int one) => tables.data_skill.GetValueOrDefault($"{one}") is { } row && SkillLearning.IsHealing(row, tables);
     }
 
-    internal bool IsWorthAPlace(int art) => IsWorthAPlace(art, Chosen ?? [], Game.FightTables, Tables);
+    /// <summary>Whether a lesson in this art helps. In a full loadout it would take the place of another one, and only a heavy blow is worth that.</summary>
+    public bool IsWorthLearning(Art? art) => art is not null && (IsFull ? art.IsHeavyBlow : IsWorthAPlace(art.Id));
+
+    private bool IsWorthAPlace(int art) => IsWorthAPlace(art, Chosen ?? [], Game.FightTables, Tables);
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mofeng.Rules.Fights;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -19,9 +18,6 @@ public sealed record Teacher(DataMapEvent Place, DataSkill Art, bool IsTooDear);
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>An outer art, the pool that each turn fills, and the points of it that a heavy blow costs.</summary>
-    private const int Outer = 1, Stamina = 1, HeavyBlow = 2;
-
     public bool IsStudying => Link.Awaits<Study>();
 
     /// <summary>The lessons that a person gives. He may give them only to some pupils.</summary>
@@ -50,15 +46,8 @@ public sealed partial class StGame
     /// <param name="onCredit">The hero may lack the coins for the lesson.</param>
     public DataSkill? ArtFrom(BpNPC npc, bool byHimself, bool onCredit = false) =>
         NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)
-            && (!byHimself || HelpsWhoFightsByHimself(FightTables.Art(row.GetInt(DataSkill.DataHeader.SERIAL))))
+            && (!byHimself || Loadouts.IsWorthLearning(FightTables.Art(row.GetInt(DataSkill.DataHeader.SERIAL))))
             && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, CountInBag));
-
-    /// <summary>
-    /// Whether an art helps a hero who fights by himself. With a full set it has to take the place of another one, and only a heavy blow
-    /// is worth that.
-    /// </summary>
-    private bool HelpsWhoFightsByHimself(Art? art) =>
-        art is not null && (Loadouts.IsFull ? art is { Type: Outer, CostPool: Stamina, CostAmount: >= HeavyBlow } : Loadouts.IsWorthAPlace(art.Id));
 
     public static BpItemBag PriceOf(DataSkill lesson, bool onCredit = false)
     {
