@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
@@ -25,6 +26,15 @@ public abstract class GamePart : Component
     protected override void Enabled() => Listen(true);
 
     protected override void Disabled() => Listen(false);
+
+    /// <summary>
+    /// Waits for so many seconds in which the window is in front. For what is shown only once and must not pass behind another window.
+    /// </summary>
+    protected IEnumerator SecondsInFront(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= Stage.IsInFront ? Stage.Clock.Delta : 0)
+            yield return null;
+    }
 
     /// <summary>
     /// Registers for events with <see cref="Hook.Set"/>, passing on the given value: true when this part is shown, false when it is hidden

@@ -5,12 +5,15 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Quests;
 
-/// <summary>The song at the end of the story. It is played once to its end, while the hero stands and listens; then the scene goes on.</summary>
+/// <summary>
+/// The song at the end of the story. It is played once to its end, while the hero stands and listens; then the scene goes on. Behind
+/// another window song and words wait together.
+/// </summary>
 public sealed class LastLine : GamePart, IPageAbout<Action>
 {
     /// <summary>
     /// In seconds: how long a half of the line takes to fade in; how long the first half stands alone, until the next bar of the music; how
-    /// long both stand together; and how long the last notes sound on before the music of the map returns.
+    /// long both stand together; and how long the last notes sound on, before anything else is heard.
     /// </summary>
     private const float Appearing = 1.2f, FirstHalf = 7.3f, SecondHalf = 10, RingingOut = 3.3f;
 
@@ -23,12 +26,12 @@ public sealed class LastLine : GamePart, IPageAbout<Action>
     {
         AudioHelper.Instance.PlayMusic(SoundNames.Song, once: true);
         _first.FadeTo(1, Appearing);
-        yield return Wait.Seconds(FirstHalf);
+        yield return SecondsInFront(FirstHalf);
         _second.FadeTo(1, Appearing);
-        yield return Wait.Seconds(SecondHalf - Appearing);
+        yield return SecondsInFront(SecondHalf - Appearing);
         Element.FadeTo(0, Appearing);
-        yield return Wait.Seconds(Appearing);
-        Game.ReturnMusic(after: RingingOut);
+        yield return SecondsInFront(Appearing + RingingOut);
+        Game.ReturnMusic(after: 0);
         Element.Destroy();
         then();
     }

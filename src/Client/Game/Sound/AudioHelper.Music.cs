@@ -35,7 +35,7 @@ public sealed partial class AudioHelper
 
     /// <summary>
     /// Plays a piece in place of the present one, if the player has switched music on. It begins a moment later, since a song takes longer
-    /// than a frame to unpack.
+    /// than a frame to unpack, and never behind another window: then it waits until the player comes back.
     /// </summary>
     /// <param name="goesOn">The piece goes on from where it was left. If it is playing already, nothing happens.</param>
     /// <param name="after">Seconds until it begins, so that another sound can end first.</param>
@@ -64,14 +64,17 @@ public sealed partial class AudioHelper
         _coming = StGame.GetInstance().StartRoutine(StopLater());
     }
 
-    /// <summary>Fades the music out.</summary>
+    /// <summary>Fades the music out. What is paused behind another window does not come back.</summary>
     public void StopBGM()
     {
         _coming?.Stop();
         LeaveMusic();
+        foreach (var source in Player(AudioType.BGM))
+            if (!source.isPlaying)
+                source.Stop();
     }
 
-    /// <summary>Pauses the music that plays. A song that is still being unpacked begins all the same when it is ready.</summary>
+    /// <summary>Pauses the music that plays.</summary>
     /// <returns>The piece that can go on later.</returns>
     public AudioSource? PauseMusic()
     {
@@ -109,8 +112,10 @@ public sealed partial class AudioHelper
         });
         if (after > 0)
             yield return Wait.RealSeconds(after);
-        yield return Wait.Until(() => song.IsCompleted);
-        LeaveMusic(); // the old song may have gone on meanwhile, because the player has come back to the window
+        yield return Wait.Until(() => song.IsCompleted && StGame.GetInstance().Stage.IsInFront);
+        if (goesOn && PlayingMusic?.clip?.Name == name)
+            yield break; // the same piece has gone on, because the player has come back to the window
+        LeaveMusic(); // or another one has
         var source = Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: !once);
         if (place > 0)
             yield return Fade(source, 0, MusicVolume, Return, () => !_leaving.Contains(source));

@@ -48,15 +48,9 @@ public sealed class AudioSource(Stage stage)
         _voice?.Pause();
     }
 
-    /// <summary>Goes on with a paused sound, if it is played in a loop. Other sounds end.</summary>
+    /// <summary>Goes on with a paused sound.</summary>
     public void GoOn()
     {
-        if (!loop)
-        {
-            Stop();
-            return;
-        }
-
         _started += stage.Clock.RealTime - _stopped;
         _voice?.GoOn();
     }

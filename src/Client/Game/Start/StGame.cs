@@ -49,11 +49,7 @@ public sealed partial class StGame : Component
     {
         if (focused)
         {
-            // The player has come back to the window: the interrupted music goes on, unless another piece was started meanwhile.
-            if (AudioHelper.Instance.PlayingMusic is null)
-                _interruptedMusic?.GoOn();
-            else if (_interruptedMusic is { isPlaying: false })
-                _interruptedMusic.Stop();
+            _interruptedMusic?.GoOn();
             _interruptedMusic = null;
             return;
         }

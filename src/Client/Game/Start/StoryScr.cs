@@ -7,7 +7,9 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Shows a film. It ends by itself or when the player presses "pass", and then calls back once.</summary>
+/// <summary>
+/// Shows a film. It ends by itself or when the player presses "pass", and then calls back once. Behind another window it waits.
+/// </summary>
 public sealed class StoryScr : GamePart
 {
     private const float Zoom = 1.14f, Fade = 1.2f, Curtain = 0.8f;
@@ -38,12 +40,14 @@ public sealed class StoryScr : GamePart
 
     private IEnumerator Show(Film film)
     {
+        while (!Stage.IsInFront)
+            yield return null;
         for (var i = 0; i < film.Shots.Count; i++)
         {
             Turn(film.Shots[i]);
             if (i + 1 < film.Shots.Count)
                 Stage.Expect(PictureOf(film.Shots[i + 1])); // loads the next picture while this one is shown
-            yield return Wait.Seconds(film.Shots[i].Seconds);
+            yield return SecondsInFront(film.Shots[i].Seconds);
         }
 
         _words.Element.FadeTo(0, Curtain);

@@ -164,10 +164,30 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((false, "First"), (before.isPlaying && before.clip == _click, AudioHelper.Instance.PlayingMusic?.clip?.Name));
     }
 
+    /// <summary>Music that begins behind another window would be heard there until the player comes back.</summary>
     [Fact]
-    public void Music_stands_still_while_the_window_is_away()
+    public void A_piece_that_is_due_behind_another_window_begins_when_the_player_is_back()
     {
-        var song = Hear("First");
+        var fight = Hear("First");
+        Pack("Second");
+        _game.Stage.TellFocus(false);
+        AudioHelper.Instance.StopBGM();
+        AudioHelper.Instance.PlayMusic("Second", after: 1);
+        WaitUntilUnpacked(2);
+        Wait(3);
+        Assert.Single(Host.Played);
+
+        _game.Stage.TellFocus(true);
+        Wait(0.1);
+        Assert.Equal((false, "Second"), (fight.isPlaying && fight.clip?.Name == "First", AudioHelper.Instance.PlayingMusic?.clip?.Name));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Music_stands_still_while_the_window_is_away(bool once)
+    {
+        var song = Hear("First", once);
         Wait(3);
         _game.Stage.TellFocus(false);
         Assert.False(song.isPlaying);
@@ -178,11 +198,11 @@ public sealed class SoundTests : IDisposable
         Assert.Single(Host.Played);
     }
 
-    private AudioSource Hear(string song)
+    private AudioSource Hear(string song, bool once = false)
     {
         _game.Game.accountdata = new StGame.Account { BgMusic = true };
         Pack(song);
-        AudioHelper.Instance.PlayMusic(song);
+        AudioHelper.Instance.PlayMusic(song, once: once);
         _game.Until(() => Host.Played.Count == 1);
         return AudioHelper.Instance.PlayingMusic!;
     }

@@ -55,6 +55,20 @@ public sealed class StartUpTests : IDisposable
         Assert.False(_game.ShowsFilm);
     }
 
+    /// <summary>It is shown only once, and a first start takes so long that many look at something else meanwhile.</summary>
+    [Fact]
+    public void The_film_waits_until_the_window_is_in_front()
+    {
+        _game.StartAndSettle();
+        _game.Stage.TellFocus(false);
+        for (var i = 0; i < 300; i++)
+            _game.Stage.Tick(1 / 30.0);
+        Assert.True(_game.ShowsFilm && !_game.Shows("FirstUIforGame"));
+
+        _game.Stage.TellFocus(true);
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+    }
+
     [Fact]
     public void A_second_start_writes_nothing_and_goes_to_the_login()
     {
