@@ -8,7 +8,7 @@ namespace Mofeng.Client.Battle;
 /// </summary>
 public sealed partial class BattleController
 {
-    private const string Parried = "dang", Grave = "zhong", Again = "chan", Hurt = "hit", Felled = "mie", Shaken = "zhen", Torn = "beng";
+    private const string Parried = "dang", Grave = "zhong", Again = "chan", Hurt = "hit", Felled = "mie", Unhurt = "idle", Shaken = "zhen", Torn = "beng";
 
     /// <summary>The strokes of ink that are shown for each kind of result.</summary>
     private static readonly Dictionary<Texiaotype, string> Answers = new()
@@ -43,6 +43,16 @@ public sealed partial class BattleController
         KeepTime();
     }
 
+    /// <summary>The blow meets its target and is heard. The sparks of a parry fly with its sound.</summary>
+    private void Sound(Combatant struck)
+    {
+        if (struck.Meet() is not { } what)
+            return;
+        FightSounds.PlayBlow(what, _weapon);
+        if (what == Texiaotype.zhaojia)
+            Scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, Answers[what]), struck.Figure.Advance);
+    }
+
     private void OnStruck(Combatant side, Texiaotype what)
     {
         if (what == Texiaotype.shiwang)
@@ -53,9 +63,10 @@ public sealed partial class BattleController
             return;
         }
 
-        if (Answers.TryGetValue(what, out var ink))
+        if (Answers.TryGetValue(what, out var ink) && !(side.IsHeard && what == Texiaotype.zhaojia))
             Scenery.Play(Cue.Landing(CueKind.Ink, atHero: side == me, ink), side.Figure.Advance);
-        FightSounds.PlayBlow(what, _weapon);
+        if (!side.IsHeard)
+            FightSounds.PlayBlow(what, _weapon);
         if (what == Texiaotype.baoji)
         {
             me.Figure.HoldBreath();

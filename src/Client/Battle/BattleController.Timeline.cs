@@ -12,8 +12,8 @@ namespace Mofeng.Client.Battle;
 /// <list type="number">
 /// <item>a card is tapped, the rules settle the art and all its numbers, and both sides hold back what they are told (<see cref="Combatant.Hold"/>);</item>
 /// <item>the timeline begins (<see cref="PlayAnim"/>): movements, strokes of ink, darkness, camera;</item>
-/// <item>the step that hits comes: the struck figure answers (<see cref="Hit"/>), a great blow has its moment (GreatStroke);</item>
-/// <item>the blow lands (<see cref="Land"/>): the numbers are let go and shown one after the other, each with its sound, and the bar follows them;</item>
+/// <item>the step that hits comes: the struck figure answers and the blow is heard (<see cref="Hit"/>), a great blow has its moment (GreatStroke);</item>
+/// <item>the blow lands (<see cref="Land"/>): the numbers are let go and shown one after the other, and the bar follows them;</item>
 /// <item>the timeline ends, and with <see cref="Duel.EndArt"/> the turn.</item>
 /// </list>
 /// </summary>
@@ -80,8 +80,12 @@ public sealed partial class BattleController
         struck.Figure.Move(AnswerTo(cue, struck));
         if (cue.Name == Hurt && LandsGreatly(struck))
             LandGreatly(cue, struck);
+        else
+            Sound(struck);
         yield return Wait.Seconds(cue.Time * Cue.Frame);
         Land(struck == enemy);
+        if (cue.Name == Unhurt)
+            FightSounds.PlayInnerArt();
     }
 
     /// <summary>The blow has landed: both sides now show what it has done.</summary>

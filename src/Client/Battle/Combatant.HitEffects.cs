@@ -20,7 +20,7 @@ public abstract partial class Combatant
     /// <summary>What the running art does, held back until its blow lands. Numbers of the art before it may still be shown meanwhile.</summary>
     private readonly Queue<Texiaobiaoxian> _held = [];
 
-    private bool _isShowing;
+    private bool _isShowing, _isMet;
 
     private string? _name, _taken;
 
@@ -32,6 +32,9 @@ public abstract partial class Combatant
 
     /// <summary>Raised when a number or word of this kind begins to be shown, or the fall.</summary>
     public event Action<Combatant, Texiaotype>? Struck;
+
+    /// <summary>The number or word that is shown last belongs to a blow that was heard before it, when it met this fighter.</summary>
+    public bool IsHeard { get; private set; }
 
     /// <summary>By the rules this side has no health left, though its fall may not have been shown yet.</summary>
     public bool IsBeaten => Side.Health <= 0;
@@ -81,6 +84,14 @@ public abstract partial class Combatant
         _sign.Active = false;
     }
 
+    /// <summary>The blow meets this fighter, a moment before it lands.</summary>
+    /// <returns>What the number or word will be that it brings first; null if it brings none.</returns>
+    public Texiaotype? Meet()
+    {
+        _isMet = _held.TryPeek(out var first);
+        return _isMet ? first.texiaotype : null;
+    }
+
     public void Release()
     {
         AwaitsBlow = false;
@@ -94,7 +105,11 @@ public abstract partial class Combatant
         }
 
         foreach (var effect in landing)
-            _toShow.Enqueue(effect);
+        {
+            _toShow.Enqueue(effect with { isHeard = _isMet });
+            _isMet = false;
+        }
+
         ShowWaiting();
     }
 
@@ -110,6 +125,7 @@ public abstract partial class Combatant
         _isShowing = true;
         while (_toShow.TryDequeue(out var effect))
         {
+            IsHeard = effect.isHeard;
             if (effect.texiaotype == Texiaotype.shiwang)
             {
                 Struck?.Invoke(this, effect.texiaotype);
@@ -180,5 +196,5 @@ public abstract partial class Combatant
         _ => null,
     };
 
-    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null);
+    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null, bool isHeard = false);
 }

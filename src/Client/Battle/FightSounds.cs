@@ -51,6 +51,9 @@ public static class FightSounds
 
     public static void PlayGreat() => Play(Great);
 
+    /// <summary>An inner art has taken effect: it strikes nobody, so nothing else would be heard of it.</summary>
+    public static void PlayInnerArt() => Play(Right);
+
     /// <summary>The fight's music gives way to the sound of its end, and after that to the music of the map.</summary>
     public static void End(string sound)
     {
@@ -62,18 +65,21 @@ public static class FightSounds
     /// <summary>Unpacks the sounds before the fight: the first blow must not wait for them.</summary>
     public static void Prepare()
     {
-        foreach (var name in (string[])[Parry, Fist, OtherFist, Cut, Heavy, Miss, Gathering, Great])
+        foreach (var name in (string[])[Parry, Ward, Fist, OtherFist, Cut, Heavy, Miss, Poison, Right, Gathering, Great])
             if (Clips.GetAudioClip(name) is { } clip)
                 Game.Stage.Host.Speaker.Prepare(clip);
     }
 
     private static string? SoundOf(Texiaotype how, Weapon weapon) => how switch
     {
+        Texiaotype.zhaojia when weapon == Weapon.Fist => Ward,
         Texiaotype.zhaojia => Parry,
         Texiaotype.duoshan => Miss,
         Texiaotype.baoji => Heavy,
         Texiaotype.putong when weapon == Weapon.Edge => Cut,
         Texiaotype.putong => NextFist(),
+        Texiaotype.cqixuedec => Poison,
+        Texiaotype.cqixueadd => Right,
         _ => null,
     };
 

@@ -1,4 +1,6 @@
 using Msg.Attr;
+using Msg.Bag;
+using Msg.Equipment;
 using Msg.Reward;
 using Msg.Skill;
 
@@ -17,10 +19,14 @@ public sealed partial class StGame
 
     private static music.soundeffect? SoundOf(object reply, bool hasEarned) => reply switch
     {
-        SkillTuPoRet attempt => attempt.IsSuccess ? music.soundeffect.btnright : music.soundeffect.btnwrong,
+        SkillTuPoRet attempt => attempt.IsSuccess ? music.soundeffect.taskover : music.soundeffect.btnwrong,
         LGChangeAttrRet { IsLearn: true } lesson => lesson.IsSuccess ? music.soundeffect.btnright : music.soundeffect.btnwrong,
-        LGChangeAttrRet { IsGetLgReward: true } or JMTPChangeAttrRet => music.soundeffect.btnright,
-        GetItemBagInfoRet => null, // the pages after a task and after a fight play their own sound, and things found on the map have none
+        LGChangeAttrRet { IsGetLgReward: true } or JMTPChangeAttrRet { IsTupo: true } => music.soundeffect.taskover,
+        JMTPChangeAttrRet => music.soundeffect.btnright,
+        ConsumeAndGetItemRet { LearnSkill.IsSuccess: true } => music.soundeffect.btnright,
+        StrengthenEquipmentRet or RecastEquipmentRet => music.soundeffect.wearequip,
+        GetItemBagInfoRet { Field: (int)AddItemType.drop } => music.soundeffect.tips,
+        GetItemBagInfoRet => null, // the pages after a task and after a fight play their own sound
         _ => hasEarned ? music.soundeffect.getcoin : null,
     };
 }
