@@ -25,6 +25,7 @@ public sealed class GameServer : IAsyncDisposable
     private readonly FileStream _claim;
     private readonly WebApplication _host;
     private readonly Midnight _midnight;
+    private readonly CancellationTokenSource _end = new();
     private ListenOptions _games = null!;
     private ListenOptions _web = null!;
 
@@ -51,13 +52,16 @@ public sealed class GameServer : IAsyncDisposable
         _host = builder.Build();
 
         var log = _host.Services.GetRequiredService<ILoggerFactory>().CreateLogger("Mofeng.Server");
-        World = new(options, new Database(Path.Combine(options.Data, "mofeng.db"), log), clock ?? new GameClock(options.Clock, options.Date), random ?? (options.Luck is { } luck ? new Random(luck) : Random.Shared), log);
+        World = new(options, new Database(Path.Combine(options.Data, "mofeng.db"), log, options.SpareAge), clock ?? new GameClock(options.Clock, options.Date), random ?? (options.Luck is { } luck ? new Random(luck) : Random.Shared), log);
         World.ReadTables();
         _host.Run(new Pages(World).Answer);
         _midnight = new(World);
     }
 
     public GameWorld World { get; }
+
+    /// <summary>Ends when the disk has damaged the database, and this server should make room for the next one, which mends it.</summary>
+    public Task Damage { get; private set; } = Task.CompletedTask;
 
     /// <exception cref="FileNotFoundException">A part of the program is missing.</exception>
     public async Task Start()
@@ -68,6 +72,7 @@ public sealed class GameServer : IAsyncDisposable
         await _host.StartAsync();
         (World.GamePort, World.WebPort) = (_games.IPEndPoint!.Port, _web.IPEndPoint!.Port);
         _midnight.Start();
+        Damage = DamageWatch.Wait(World, _end.Token);
     }
 
     /// <summary>To be called when the clock has been set, so that the games hear of a new day at once.</summary>
@@ -76,6 +81,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Tells the games, lets the last answers leave and closes the database.</summary>
     public async ValueTask DisposeAsync()
     {
+        await _end.CancelAsync();
         await _midnight.DisposeAsync();
         World.Connections.Stop();
         // Without this time the host would close the connections before their last answers have left.

@@ -42,7 +42,7 @@ try
 
             stop.TrySetResult();
         });
-    await stop.Task;
+    await Task.WhenAny(stop.Task, server.Damage);
     return 0;
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)

@@ -32,6 +32,9 @@ public sealed record ServerOptions
     /// </summary>
     public bool WithParent { get; init; }
 
+    /// <summary>After this time the spare copy of the database is made anew. If the disk damages a hero, it is about the most that he loses.</summary>
+    internal TimeSpan SpareAge { get; init; } = TimeSpan.FromMinutes(3);
+
     /// <summary>How many rounds of hashing a password goes through. The more rounds, the longer it takes to try out passwords.</summary>
     internal int PasswordRounds { get; init; } = 600_000;
 

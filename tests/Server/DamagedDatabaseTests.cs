@@ -15,6 +15,8 @@ public class DamagedDatabaseTests
     /// <summary>How many bits are changed, one at a time. Set the variable for a longer run.</summary>
     private static readonly int Bits = int.TryParse(Environment.GetEnvironmentVariable("MOFENG_SPOILT_BITS"), out var bits) ? bits : 40;
 
+    private static readonly TimeSpan SpareAge = TimeSpan.FromHours(1);
+
     [Fact]
     public async Task A_wrong_bit_anywhere_costs_nobody_his_login_or_his_hero()
     {
@@ -35,7 +37,7 @@ public class DamagedDatabaseTests
         using var folder = await Folder.Make();
         File.SetAttributes(folder.Database, FileAttributes.ReadOnly);
         using (new WithoutOverride())
-            Assert.Contains(folder.Database, Assert.Throws<IOException>(() => new Database(folder.Database, NullLogger.Instance)).Message);
+            Assert.Contains(folder.Database, Assert.Throws<IOException>(() => new Database(folder.Database, NullLogger.Instance, SpareAge)).Message);
         File.SetAttributes(folder.Database, FileAttributes.Normal);
         Assert.Equal(folder.Content, folder.Reopen());
     }
@@ -94,23 +96,61 @@ public class DamagedDatabaseTests
         using var folder = await Folder.Make();
         Folder.Change(folder.Database, $"PRAGMA user_version = {version}; PRAGMA application_id = {version}");
 
-        var before = Directory.GetFiles(folder.Path).Order().Select(file => (file, Convert.ToHexString(File.ReadAllBytes(file)))).ToList();
+        var before = folder.Files();
         Assert.Contains("请用新版本打开", Assert.Throws<IOException>(folder.Reopen).Message);
-        Assert.Equal(before, Directory.GetFiles(folder.Path).Order().Select(file => (file, Convert.ToHexString(File.ReadAllBytes(file)))));
+        Assert.Equal(before, folder.Files());
+    }
+
+    /// <summary>For each version a digest of its tables. Never change old lines: players have such files.</summary>
+    private static readonly Dictionary<int, string> Versions = new()
+    {
+        [3] = "DDDA7C9C8B5F93CC",
+    };
+
+    /// <summary>A hero of each version is kept beside the tests, as its own server has written him. Whoever plays today must find him.</summary>
+    [Fact]
+    public async Task Heroes_of_every_version_can_still_be_played()
+    {
+        const string Account = "keeper1", Hero = "阿青";
+        const int Coin = 4321;
+        foreach (var version in Versions.Keys)
+        {
+            var kept = Path.Combine(GameContent.Repository, "tests", "Server", "Saves", $"version-{version}.db");
+            await using var server = await RunningServer.Start();
+            if (!File.Exists(kept))
+            {
+                using (var player = await server.Connect())
+                {
+                    await player.Register(Account);
+                    await player.CreateRole(Hero);
+                    server.Change(player, hero => hero.User.Coin = Coin);
+                }
+                await server.Restart(() => File.Copy(Path.Combine(server.Data, "mofeng.db.spare"), kept));
+                Assert.Fail($"No hero of version {version} was kept, so this run has made {kept}. Commit it together with the new tables.");
+            }
+
+            await server.Restart(() =>
+            {
+                foreach (var file in Directory.GetFiles(server.Data, "mofeng.db*"))
+                    File.Delete(file);
+                File.Copy(kept, Path.Combine(server.Data, "mofeng.db"));
+            });
+            using var client = await server.Connect();
+            var login = await client.LogIn(Account);
+            Assert.Equal("", login.Reason);
+            var role = await client.Enter(Assert.Single(login.LoginRoleInfo).Uid);
+            Assert.Equal((Hero, Coin), (role.User.BpUser.Name, role.User.BpUser.Coin));
+            Assert.NotEmpty(role.Skill.BpSkill);
+        }
     }
 
     /// <summary>
     /// The server takes a file of its own version that has other tables for a damaged one. Every player would lose his heroes at the next
-    /// start. So each version has a line here with a digest of its tables. Never change old lines: players have such files.
+    /// start.
     /// </summary>
     [Fact]
     public void Tables_change_only_together_with_their_version()
     {
-        var digests = new Dictionary<int, string>
-        {
-            [3] = "DDDA7C9C8B5F93CC",
-        };
-
         using var fresh = new SqliteConnection("Data Source=:memory:");
         fresh.Open();
         Schema.Create(fresh);
@@ -118,11 +158,11 @@ public class DamagedDatabaseTests
         command.CommandText = "SELECT group_concat(sql, ';') FROM sqlite_master";
         var digest = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes((string)command.ExecuteScalar()!)))[..16];
 
-        var isKnown = digests.TryGetValue(Schema.Version, out var known);
+        var isKnown = Versions.TryGetValue(Schema.Version, out var known);
         Assert.True(known == digest, isKnown
             ? $"The tables have changed and Schema.Version is still {Schema.Version}: raise it. Only as long as no player has a file of this version may its line become \"{digest}\"."
             : $"The first game with version {Schema.Version} adds the line [{Schema.Version}] = \"{digest}\".");
-        Assert.True(digests.Values.Distinct().Count() == digests.Count, "Schema.Version was raised, but its tables are those of an older one.");
+        Assert.True(Versions.Values.Distinct().Count() == Versions.Count, "Schema.Version was raised, but its tables are those of an older one.");
     }
 
     [Fact]
@@ -161,6 +201,42 @@ public class DamagedDatabaseTests
         Assert.Equal(folder.Content, folder.Reopen());
         Assert.Null(folder.Notice);
         Assert.Equal(["mofeng.db", "mofeng.db.spare"], Directory.GetFiles(folder.Path).Select(Path.GetFileName).Order());
+    }
+
+    /// <summary>
+    /// Somebody adds a column that must not be empty: no row of an older file has it. Here the older file lacks a column that today's game
+    /// demands, which is the same. Without this refusal all heroes would be left out, and then the spare would lose them, too.
+    /// </summary>
+    [Theory]
+    [InlineData("account", "channel")]
+    [InlineData("role", "device")]
+    [InlineData("record", "data")]
+    [InlineData("counter", "last")]
+    [InlineData("orders", "state")]
+    public async Task What_an_older_database_cannot_give_stops_the_start_and_changes_nothing(string table, string column)
+    {
+        using var folder = await Folder.Make();
+        var forget = string.Concat(Schema.Tables.Select(one => $"UPDATE {one} SET digest = NULL;"));
+        Folder.Change(
+            folder.Database,
+            $"""
+            INSERT INTO orders VALUES ('1', 't', 1, 1, 1, 1, NULL);
+            {forget}
+            ALTER TABLE {table} DROP COLUMN {column};
+            PRAGMA user_version = 2;
+            PRAGMA application_id = 2;
+            """);
+        var before = folder.Files();
+        foreach (var damage in (string[])["", "PRAGMA writable_schema = ON; DELETE FROM sqlite_master WHERE name = 'role_of_account'"])
+        {
+            if (damage.Length > 0)
+            {
+                Folder.Change(folder.Database, damage);
+                before = folder.Files();
+            }
+            Assert.Contains($"{table}.{column}", Assert.Throws<IOException>(folder.Reopen).Message);
+            Assert.Equal(before, folder.Files());
+        }
     }
 
     [Fact]
@@ -217,6 +293,9 @@ public class DamagedDatabaseTests
             return folder;
         }
 
+        public List<(string Name, string Content)> Files() =>
+            [.. Directory.GetFiles(Path).Order().Select(file => (file, Convert.ToHexString(File.ReadAllBytes(file))))];
+
         public void Restore()
         {
             foreach (var file in Directory.GetFiles(Path))
@@ -252,7 +331,7 @@ public class DamagedDatabaseTests
         /// <summary>Starts the store with the files as they are, and finds accounts and heroes by their names, like a login does.</summary>
         public List<(string Owner, string What)> Reopen()
         {
-            using var database = new Database(Database, NullLogger.Instance);
+            using var database = new Database(Database, NullLogger.Instance, SpareAge);
             Notice = database.Notice;
             var found = new List<(string, string)>();
             foreach (var hero in Heroes)

@@ -14,6 +14,13 @@ internal sealed class RunningServer : IAsyncDisposable
 
     public GameClock Clock { get; private init; } = new(date: TestDay.Start);
     public GameWorld World => _server.World;
+
+    /// <inheritdoc cref="GameServer.Damage"/>
+    public Task Damage => _server.Damage;
+
+    /// <summary>How old the spare copy of the database may become; it counts from the next start.</summary>
+    public TimeSpan SpareAge { get; set; } = TimeSpan.FromMinutes(3);
+
     public string Data => Path.Combine(_folder, "data");
     public string Package => Path.Combine(_folder, "package");
 
@@ -98,7 +105,7 @@ internal sealed class RunningServer : IAsyncDisposable
     private async Task Begin()
     {
         // Tests log in often, so the password is hashed only once.
-        var options = new ServerOptions { Data = Data, Package = Package, Tables = GameContent.Tables, Tcp = 0, Http = 0, PasswordRounds = 1 };
+        var options = new ServerOptions { Data = Data, Package = Package, Tables = GameContent.Tables, Tcp = 0, Http = 0, PasswordRounds = 1, SpareAge = SpareAge };
         _server = new GameServer(options, Clock, new Random(_luck));
         await _server.Start();
     }

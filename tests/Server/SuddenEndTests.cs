@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using System.Text;
 using Mofeng.Rules.Tables;
 using Mofeng.Server;
 
@@ -99,6 +100,43 @@ public class SuddenEndTests
         var hero = Assert.Single((await again.LogIn(account)).LoginRoleInfo);
         Assert.Equal("阿青", hero.Name);
         Assert.Equal(4321, server.Stored<BpUser>("user").Single().Coin);
+    }
+
+    /// <summary>
+    /// From a damaged file no spare copy can be made, and what the hero does from then on could be lost. So the server ends as soon as it
+    /// notices, and the next one mends the file.
+    /// </summary>
+    [Fact]
+    public async Task Damage_during_play_ends_the_server_while_the_spare_is_fresh()
+    {
+        await using var server = await RunningServer.Start();
+        server.SpareAge = TimeSpan.FromSeconds(2);
+        await server.Restart();
+        using var client = await server.Play("阿青");
+        server.Change(client, player => player.User.Coin = 4321);
+
+        var file = Path.Combine(server.Data, "mofeng.db");
+        await HoldsSoon(file, "阿青"); // until then he stands only in the database's log
+        await HoldsSoon(file + ".spare", "阿青");
+        Assert.False(server.Damage.IsCompleted);
+        SpoilByte(file, "阿青"u8);
+        await server.Damage.WaitAsync(TimeSpan.FromSeconds(60));
+
+        await server.Restart();
+        using var again = await server.Connect();
+        var login = await again.LogIn(client.Session.Account);
+        Assert.Contains("已经修好", login.Reason);
+        Assert.Equal("阿青", Assert.Single(login.LoginRoleInfo).Name);
+        Assert.Equal(4321, server.Stored<BpUser>("user").Single().Coin);
+    }
+
+    private static async Task HoldsSoon(string file, string name)
+    {
+        for (var wait = 0; !File.Exists(file) || File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes(name)) < 0; wait++)
+        {
+            Assert.True(wait < 600, $"{Path.GetFileName(file)} never held the hero");
+            await Task.Delay(100);
+        }
     }
 
     /// <summary>Damages the hero's name in his records, but not in the row of his role.</summary>

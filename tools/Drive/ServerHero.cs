@@ -143,7 +143,7 @@ internal sealed class ServerHero(string data, string content, GameClock clock)
         if (!File.Exists(file))
             return "there is no hero yet";
         var options = new ServerOptions { Data = Path.GetDirectoryName(file)!, Package = content };
-        using var world = new GameWorld(options, new Database(file, NullLogger.Instance), clock, Random.Shared, NullLogger.Instance);
+        using var world = new GameWorld(options, new Database(file, NullLogger.Instance, options.SpareAge), clock, Random.Shared, NullLogger.Instance);
         world.ReadTables();
         var roles = world.Database.Read(
             "SELECT role.id, account, server FROM role ORDER BY seen DESC, role.id LIMIT 1", row => (Id: row.GetInt64(0), Account: row.GetInt64(1), Server: row.GetInt32(2)));

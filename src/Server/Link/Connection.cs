@@ -54,6 +54,9 @@ public sealed class Connection
     /// <summary>When the game last said something, in real time.</summary>
     internal DateTimeOffset Heard { get; private set; } = DateTimeOffset.UtcNow;
 
+    /// <summary>When the hero last had a turn in a fight, in real time.</summary>
+    internal DateTimeOffset Fought { get; set; }
+
     public async Task Run()
     {
         var writing = Write();

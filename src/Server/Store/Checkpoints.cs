@@ -13,20 +13,19 @@ internal sealed class Checkpoints : IDisposable
     /// </summary>
     public const int LastResort = 10_000;
 
-    /// <summary>After how many runs a spare copy is made: at the start, and then every five minutes.</summary>
-    private const int SpareEvery = 150;
-
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     private readonly DatabaseFile _file;
     private readonly SqliteConnection _connection;
     private readonly SqliteCommand _command;
     private readonly Timer _timer;
+    private readonly int _spareEvery;
     private int _runs;
 
-    public Checkpoints(DatabaseFile file)
+    /// <param name="spareAge">After this time the spare copy is made anew. The first one is made at the start.</param>
+    public Checkpoints(DatabaseFile file, TimeSpan spareAge)
     {
-        _file = file;
+        (_file, _spareEvery) = (file, Math.Max(1, (int)(spareAge / Pause)));
         _connection = file.Open();
         _command = _connection.CreateCommand();
         _command.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
@@ -60,7 +59,7 @@ internal sealed class Checkpoints : IDisposable
                 // As long as the log is whole, nothing is lost. The next run tries again.
             }
 
-            if (_runs++ % SpareEvery == 0)
+            if (_runs++ % _spareEvery == 0)
                 _file.RenewSpare(_connection);
             _timer.Change(Pause, Timeout.InfiniteTimeSpan);
         }

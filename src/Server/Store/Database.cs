@@ -8,16 +8,15 @@ namespace Mofeng.Server.Store;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    private readonly DatabaseFile _file;
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private readonly Checkpoints _checkpoints;
 
-    public Database(string path, ILogger log)
+    public Database(string path, ILogger log, TimeSpan spareAge)
     {
-        var file = new DatabaseFile(path, log);
-        _connection = file.OpenSound();
-
-        Notice = file.Notice;
+        _file = new DatabaseFile(path, log);
+        _connection = _file.OpenSound();
 
         // What was written is kept when the program ends suddenly. A power cut can lose the last moments, but it does not damage the file.
         Execute("PRAGMA journal_mode = WAL");
@@ -25,11 +24,14 @@ public sealed class Database : IDisposable
         Seal.Attend(_connection);
 
         Execute($"PRAGMA wal_autocheckpoint = {Checkpoints.LastResort}");
-        _checkpoints = new(file);
+        _checkpoints = new(_file, spareAge);
     }
 
     /// <summary>What the player has to know about damage to the saved game; null when all is well.</summary>
-    public string? Notice { get; }
+    public string? Notice => _file.Notice;
+
+    /// <inheritdoc cref="DatabaseFile.IsDamaged"/>
+    public bool IsDamaged => _file.IsDamaged;
 
     /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>
     public Lock Gate { get; } = new();
@@ -46,8 +48,11 @@ public sealed class Database : IDisposable
                 Execute("COMMIT");
                 return result;
             }
-            catch
+            catch (Exception fault)
             {
+                const int Corrupt = 11;
+                if (fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt })
+                    _file.TellDamage(fault.Message);
                 RollBack();
                 throw;
             }

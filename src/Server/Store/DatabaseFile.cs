@@ -22,10 +22,23 @@ internal sealed class DatabaseFile(string path, ILogger log)
     /// <summary>What the player has to know about damage to the saved game; null when all is well.</summary>
     public string? Notice { get; private set; }
 
+    /// <summary>The disk has damaged the file since it was opened. The next start mends it.</summary>
+    public bool IsDamaged { get; private set; }
+
+    public void TellDamage(string what)
+    {
+        if (!IsDamaged)
+            log.LogError("The database was damaged while it was in use: {What}", what);
+        IsDamaged = true;
+    }
+
     public SqliteConnection Open() => Open(path, SqliteOpenMode.ReadWriteCreate);
 
     /// <summary>To be called once, before anything else has the file open.</summary>
-    /// <exception cref="IOException">The file was written by a newer version of the game, or it can only be read. It is not changed.</exception>
+    /// <exception cref="IOException">
+    /// The file was written by a newer version of the game, an older one holds what this version cannot take over, or it can only be read.
+    /// It is not changed.
+    /// </exception>
     public SqliteConnection OpenSound()
     {
         if (!File.Exists(path) && File.Exists(_new))
@@ -52,7 +65,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         {
             // The file is new, or an older version of the game has written it. It is not damaged, only copied into the form of today.
             using (connection)
-                MakeNew([connection]);
+                MakeNew([connection], isWhole: true);
             TakeNew();
             connection = Open();
         }
@@ -79,8 +92,12 @@ internal sealed class DatabaseFile(string path, ILogger log)
         var part = _spare + ".part";
         try
         {
-            if (!IsSound(connection))
-                throw new IOException("it is damaged itself");
+            Ask(connection, "PRAGMA shrink_memory"); // pages that are still in memory say nothing about the disk
+            if (!Holds(() => IsSound(connection)))
+            {
+                TellDamage("it has no fresh spare copy");
+                return;
+            }
             if (IsWorseThanSpare(connection))
                 return;
 
@@ -111,7 +128,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
             using var spare = File.Exists(_spare) ? Open(_spare, SqliteOpenMode.ReadOnly) : null;
             if (spare is not null)
                 sources.Add(spare);
-            areAllSaved = MakeNew(sources);
+            areAllSaved = MakeNew(sources, isWhole: false);
             isSpareSound = spare is null || Holds(() => IsSound(spare));
         }
 
@@ -131,8 +148,9 @@ internal sealed class DatabaseFile(string path, ILogger log)
     }
 
     /// <inheritdoc cref="Salvage.Fill"/>
-    private bool MakeNew(IReadOnlyList<SqliteConnection> sources)
+    private bool MakeNew(IReadOnlyList<SqliteConnection> sources, bool isWhole)
     {
+        const int Constraint = 19;
         HeldFile.Delete(_new);
         using (var made = Open(_new, SqliteOpenMode.ReadWriteCreate))
             Schema.Create(made);
@@ -142,7 +160,12 @@ internal sealed class DatabaseFile(string path, ILogger log)
         try
         {
             using var made = Open(_new, SqliteOpenMode.ReadWriteCreate);
-            return Salvage.Fill(made, readable);
+            return Salvage.Fill(made, readable, isWhole);
+        }
+        catch (Exception e) when (e is IOException or SqliteException { SqliteErrorCode: Constraint })
+        {
+            HeldFile.Delete(_new);
+            throw new IOException($"存档是旧版本的墨锋写下的，这个版本接不过来（{e.Message}）。请用原来的版本打开，存档没有动过");
         }
         finally
         {

@@ -29,10 +29,14 @@ internal sealed class Record<T>(Database database, int role, string kind) : IRec
         _stored = bytes;
     }
 
+    /// <exception cref="InvalidDataException">The disk has damaged the record. Read and written again it would count as sound.</exception>
     private T Load()
     {
-        var rows = database.Read("SELECT data FROM record WHERE role = $1 AND kind = $2", row => row.GetFieldValue<byte[]>(0), role, kind);
-        _stored = rows.Count > 0 ? rows[0] : [];
+        var rows = database.Read(
+            "SELECT data, digest FROM record WHERE role = $1 AND kind = $2", row => (Data: row.GetFieldValue<byte[]>(0), Digest: row.GetInt64(1)), role, kind);
+        if (rows is [var record] && record.Digest != Seal.Of(role, kind, record.Data))
+            throw new InvalidDataException($"the record {kind} of role {role}");
+        _stored = rows.Count > 0 ? rows[0].Data : [];
         return Wire.Read<T>(_stored);
     }
 }

@@ -9,21 +9,23 @@ internal static class Salvage
 
     /// <param name="target">A database with empty tables.</param>
     /// <param name="sources">The player's file first, then perhaps an older copy of it.</param>
+    /// <param name="isWhole">Nothing is damaged, so each row must find its place. Else a row may be there twice, or be half a row.</param>
     /// <returns>Whether all heroes were saved. A hero whose account or main record is damaged in every copy is lost.</returns>
-    public static bool Fill(SqliteConnection target, IReadOnlyList<SqliteConnection> sources)
+    /// <exception cref="IOException">The tables of today ask for something that the older ones do not have.</exception>
+    public static bool Fill(SqliteConnection target, IReadOnlyList<SqliteConnection> sources, bool isWhole)
     {
         using var transaction = target.BeginTransaction();
         foreach (var table in Schema.Tables.Where(table => table != Records))
             foreach (var source in sources)
             {
                 var found = Rows.In(source, table);
-                found.All.ForEach(row => Insert(target, table, row));
+                found.All.ForEach(row => Insert(target, table, row, isWhole));
                 if (found.AreComplete)
                     break; // rows that only the older copy has were deleted since it was made
             }
 
         var records = sources.Select(source => Rows.In(source, Records)).ToList();
-        FillRecords(target, records);
+        FillRecords(target, records, isWhole);
 
         // A hero whose row is lost is still known by his records. Only the newest copy that has any is asked: older ones also hold heroes
         // whom the player has deleted since.
@@ -41,15 +43,15 @@ internal static class Salvage
     /// The records of a role fit together: money in one of them was paid for goods that have left another. So if a role has lost one of its
     /// records, all of them are taken from the older copy. Only a record that is missing there, too, is taken from the newer one.
     /// </summary>
-    private static void FillRecords(SqliteConnection target, List<Rows> sources)
+    private static void FillRecords(SqliteConnection target, List<Rows> sources, bool isWhole)
     {
         var byRole = sources.Select(rows => rows.All.ToLookup(RoleOf)).ToList();
         foreach (var role in byRole.SelectMany(rows => rows.Select(one => one.Key)).ToHashSet())
         {
             var copies = byRole.Select(rows => rows[role]).ToList();
-            var isWhole = copies.Skip(1).All(older => older.Select(KindOf).All(kind => copies[0].Any(row => KindOf(row) == kind)));
-            foreach (var row in isWhole ? copies[0] : copies.AsEnumerable().Reverse().SelectMany(copy => copy))
-                Insert(target, Records, row);
+            var isComplete = copies.Skip(1).All(older => older.Select(KindOf).All(kind => copies[0].Any(row => KindOf(row) == kind)));
+            foreach (var row in isComplete ? copies[0] : copies.AsEnumerable().Reverse().SelectMany(copy => copy))
+                Insert(target, Records, row, isWhole);
         }
 
         static string KindOf(Dictionary<string, object> row) => (string)row["kind"];
@@ -68,10 +70,14 @@ internal static class Salvage
         return roles;
     }
 
-    private static void Insert(SqliteConnection target, string table, Dictionary<string, object> row)
+    private static void Insert(SqliteConnection target, string table, Dictionary<string, object> row, bool isWhole)
     {
+        // SQLite would leave out the row as if it were there already, and so every row of an older file.
+        if (Schema.Demands(table).FirstOrDefault(column => !row.ContainsKey(column)) is { } lacking)
+            throw new IOException($"{table}.{lacking}");
+
         using var command = target.CreateCommand();
-        command.CommandText = $"INSERT OR IGNORE INTO {table} ({string.Join(", ", row.Keys)}) VALUES ({string.Join(", ", row.Keys.Select(name => $"${name}"))})";
+        command.CommandText = $"INSERT {(isWhole ? "" : "OR IGNORE")} INTO {table} ({string.Join(", ", row.Keys)}) VALUES ({string.Join(", ", row.Keys.Select(name => $"${name}"))})";
         foreach (var (name, value) in row)
             command.Parameters.AddWithValue($"${name}", value);
         command.ExecuteNonQuery();

@@ -17,6 +17,8 @@ internal static class OpenFight
     /// </summary>
     public static SyncAttrRet CountTurn(Player player, SyncAttr report)
     {
+        player.Connection.Fought = DateTimeOffset.UtcNow;
+
         // A turn after a victory belongs to the next fight. So does one after the game was closed, unless the game is still sending
         // the turns that had no answer then.
         if (player.Play.Fight is not { IsWon: false } fight || (fight.IsLeft && !player.Connection.Repeats.AreOpen))
