@@ -6,6 +6,8 @@ namespace Mofeng.Server;
 /// <summary>The clock that game and server go by. Tests can let it run faster than real time, and set it.</summary>
 public sealed class GameClock
 {
+    private const int DaysOfWeek = 7;
+
     private readonly double _speed;
     private readonly DateTimeOffset _start = DateTimeOffset.UtcNow;
     private readonly Stopwatch _running = Stopwatch.StartNew();
@@ -29,6 +31,11 @@ public sealed class GameClock
 
     /// <summary>The number of the present day, for counts that begin anew each day.</summary>
     public int Day => DayOf(Date);
+
+    /// <summary>When the present week has begun: on Monday, as day 0 was one.</summary>
+    public DateTime Monday => new(WeekOf(Day) * DaysOfWeek * TimeSpan.TicksPerDay);
+
+    public static int WeekOf(int day) => day / DaysOfWeek;
 
     public static int DayOf(DateTime date) => (int)(date.Ticks / TimeSpan.TicksPerDay);
 

@@ -16,7 +16,7 @@ internal static class PremiumShop
 
     public static Msg.Role.Shop List(Player player, DiamondShopList request) => new()
     {
-        StartTime = (int)(player.World.Clock.Date.Date.AddDays(-player.World.Clock.Day % Stock.DaysOfWeek) - GameDate.Of(0)).TotalSeconds,
+        StartTime = (int)(player.World.Clock.Monday - GameDate.Of(0)).TotalSeconds,
         NormalShop = { Shelf(player, NormalList) },
         DiscountShop = { Offers(player) },
     };
@@ -44,7 +44,7 @@ internal static class PremiumShop
             Type = shelf,
         });
 
-    private static int Week(Player player) => player.World.Clock.Day / Stock.DaysOfWeek;
+    private static int Week(Player player) => GameClock.WeekOf(player.World.Clock.Day);
 
     private static Stock StockOf(Player player) => new(Purchase.Types.Shop.Premium, 0, player.World.Clock.Day);
 }

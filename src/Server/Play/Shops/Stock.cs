@@ -9,10 +9,9 @@ namespace Mofeng.Server.Play.Shops;
 internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int Day)
 {
     public const int Unlimited = -1;
-    public const int DaysOfWeek = 7;
 
     /// <summary>The number of the day, or of the week where the stock is new only every Monday.</summary>
-    private int Period => Shop == Purchase.Types.Shop.Premium ? Day / DaysOfWeek : Day;
+    private int Period => Shop == Purchase.Types.Shop.Premium ? GameClock.WeekOf(Day) : Day;
 
     public int Left(Player player, int goods, int limit) =>
         limit < 0 ? Unlimited : Math.Max(0, limit - Bought(player, goods).Sum(one => one.Count));
