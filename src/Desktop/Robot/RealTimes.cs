@@ -5,8 +5,8 @@ using System.Runtime;
 namespace Mofeng.Desktop.Robot;
 
 /// <summary>
-/// Measures real play between two questions of the robot: the longest frame and what it was spent on, the longest time for which a picture
-/// waited for its textures, and the processor time.
+/// Measures real play between two questions of the robot: the longest frame and what it was spent on, the longest time for which the last
+/// picture stood because the next one was not complete, and the processor time.
 /// </summary>
 internal sealed class RealTimes
 {
@@ -36,7 +36,7 @@ internal sealed class RealTimes
 
     public void DrawingBegins() => _drawing = Stopwatch.GetTimestamp();
 
-    /// <param name="isWaiting">The picture is not shown yet, because textures of it are still being unpacked.</param>
+    /// <param name="isWaiting">The picture is not shown yet, because it is not complete.</param>
     public void FrameEnds(bool isWaiting = false)
     {
         if (_frame == 0)
@@ -60,7 +60,7 @@ internal sealed class RealTimes
         var (worked, seconds) = (Worked, Stopwatch.GetElapsedTime(_since).TotalSeconds);
         return string.Create(CultureInfo.InvariantCulture,
             $"longest frame {_longest.Whole:0} ms (drawing {_longest.Drawing:0}, compiling {_longest.Compiling:0}, collecting {_longest.Collecting:0}), " +
-            $"longest wait for textures {_longestWait:0} ms and {(worked - _worked).TotalSeconds / seconds:0.00} processors in the last {seconds:0.0} s");
+            $"longest wait for a picture {_longestWait:0} ms and {(worked - _worked).TotalSeconds / seconds:0.00} processors in the last {seconds:0.0} s");
     }
 
     public void BeginAnew()

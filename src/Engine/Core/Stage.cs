@@ -35,6 +35,7 @@ public sealed class Stage
     private readonly List<Component> _newcomers = [];
     private readonly List<Component> _all = [];
     private readonly Queue<TexturePage> _expected = [];
+    private readonly List<(Func<bool> IsComplete, long LastFrame)> _awaited = [];
     private readonly DrawList _list = new();
     private readonly Painter _painter;
     private bool _layoutIsStale;
@@ -90,8 +91,11 @@ public sealed class Stage
     /// <summary>True while the game's window is the one in front and not minimised. A host that reports neither counts as in front.</summary>
     public bool IsInFront => !_isPaused && !_hasLostFocus;
 
-    /// <summary>The next picture is not drawn yet, because textures of it are missing.</summary>
+    /// <summary>The next picture is not drawn yet, because it is not complete.</summary>
     public bool IsWaiting { get; private set; }
+
+    /// <summary>The player still sees the last picture, because somebody has asked for that by <see cref="KeepPicture"/>.</summary>
+    public bool KeepsPicture => _awaited.Count > 0;
 
     /// <summary>How often something was laid out. An unchanged page does not add to it.</summary>
     public long LayoutPasses { get; private set; }
@@ -133,7 +137,17 @@ public sealed class Stage
         Tweens.Advance();
         RunAll(_late, Beats.Late);
         Layout();
+        if (KeepsPicture)
+            _awaited.RemoveAll(one => Clock.Frame >= one.LastFrame || one.IsComplete());
     }
+
+    /// <summary>
+    /// To be called when something is half made at the end of this frame, such as a new scene: the last picture stays until the next one is
+    /// complete.
+    /// </summary>
+    /// <param name="isComplete">Tells whether it is. Asked at the end of each frame.</param>
+    /// <param name="frames">The picture changes after so many frames at the latest.</param>
+    public void KeepPicture(Func<bool> isComplete, int frames = int.MaxValue) => _awaited.Add((isComplete, Clock.Frame + frames));
 
     /// <summary>
     /// Announces a picture that will soon be on the screen. It is unpacked on another thread and goes to the host in parts, so that the
@@ -150,7 +164,8 @@ public sealed class Stage
 
     /// <summary>
     /// Draws when something has changed since the last time, and tells whether it did. A picture that needs textures is drawn when
-    /// all of them are there: they are unpacked beside the game, and the last picture stays until then.
+    /// all of them are there: they are unpacked beside the game, and the last picture stays until then. It also stays while
+    /// <see cref="KeepsPicture"/>; textures of the next one are unpacked meanwhile.
     /// </summary>
     public bool Draw()
     {
@@ -160,7 +175,7 @@ public sealed class Stage
         _changed = false;
         for (Compose(isPatient: true); _painter.HasGaps && HasTimeForTextures; Compose(isPatient: true))
             Thread.Sleep(1);
-        IsWaiting = _painter.HasGaps;
+        IsWaiting = _painter.HasGaps || KeepsPicture;
         if (IsWaiting)
         {
             _changed = true;

@@ -151,6 +151,8 @@ public sealed class Pointer(Stage stage)
     private void LookBelow()
     {
         const double LongestWait = 1;
+        if (stage.KeepsPicture)
+            return;
         if (_seenAt is not null && stage.Clock.RealTime - LastPressAt > LongestWait)
             return;
         var name = NameOf(ButtonOf(Pick(stage.Canvas, _pressedAt)));

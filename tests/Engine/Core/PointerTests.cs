@@ -60,6 +60,27 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_page_takes_no_press_while_the_last_picture_still_covers_it()
+    {
+        const int Frames = 30;
+        Counted late = null!;
+        Button("Open", 0, 0).Button.Clicked += () =>
+        {
+            late = Button("Late", 0, 0);
+            _play.Stage.KeepPicture(static () => false, Frames);
+        };
+        _play.Tap(0, 0);
+
+        _play.Tick(Frames - 3);
+        _play.Tap(0, 0);
+        Assert.Equal(0, late.Taps);
+
+        _play.Play(0.3);
+        _play.Tap(0, 0);
+        Assert.Equal(1, late.Taps);
+    }
+
+    [Fact]
     public void What_was_pressed_before_the_next_picture_could_be_seen_is_in_one_go_however_late_that_comes()
     {
         var below = Button("Below", 0, 0);

@@ -215,6 +215,9 @@ public sealed partial class StGame
 
     private void Show(GameScene scene)
     {
+        // The page of the scene sets itself up in its first frame, which is the next one. A picture of this frame would show bare ground, or the
+        // last map.
+        Stage.KeepPicture(() => !_isChanging || IsDestroyed);
         _scene?.Destroy();
         if (scene == GameScene.MAIN)
             Assets.Pages.ReleaseLandscapes();

@@ -51,6 +51,20 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((city, battle), (_game.Game.transform_City.Active, _game.Game.transform_Battle_world.Active));
     }
 
+    /// <summary>Otherwise bare ground, or the last map, would flash up between two scenes.</summary>
+    [Theory]
+    [InlineData(StGame.GameScene.MAIN)]
+    [InlineData(StGame.GameScene.Battle)]
+    public void The_last_picture_stays_until_the_new_scene_has_had_its_first_frame(StGame.GameScene scene)
+    {
+        _game.Game.SetScene(scene);
+        while (!_game.Shows($"{scene}"))
+            _game.Stage.Tick(1 / 30.0);
+        Assert.False(_game.Stage.Draw());
+        _game.Stage.Tick(1 / 30.0);
+        Assert.True(_game.Stage.Draw());
+    }
+
     [Fact]
     public void A_scene_that_is_missing_leaves_the_present_one()
     {
