@@ -10,6 +10,9 @@ public sealed partial class StNetworkController
     /// <summary>Seconds. If no answer has come by then, the player is told so.</summary>
     private const double LongestWait = 10;
 
+    /// <summary>A page that asks while it opens is shown with its answer, or after so many frames without it.</summary>
+    private const int FramesForAnswer = 4;
+
     private readonly List<Question> _questions = [];
     private Arrival? _current;
 
@@ -32,6 +35,8 @@ public sealed partial class StNetworkController
             by.Interactable = false;
         var question = new Question(page, by, missed, Stage.Clock.WallTime + LongestWait);
         _questions.Add(question);
+        if (page.HasJustWoken)
+            Stage.KeepPicture(() => !_questions.Contains(question), FramesForAnswer);
         Send(request, about, question);
     }
 

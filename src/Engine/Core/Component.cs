@@ -15,6 +15,7 @@ public abstract class Component
 
     private Element? _element;
     private bool _isBroken;
+    private long _wokeIn;
 
     /// <summary>The element this component lives on.</summary>
     public Element Element => _element ?? throw new InvalidOperationException($"{GetType().Name} is not on an element yet");
@@ -23,6 +24,9 @@ public abstract class Component
 
     /// <summary>A destroyed component must not be used any more. <see cref="LifeExtensions.Alive{T}"/> turns it into null.</summary>
     public bool IsDestroyed { get; private set; }
+
+    /// <summary>It has just woken, and the player has not seen it yet.</summary>
+    public bool HasJustWoken => IsAwake && Stage.Clock.Frame <= _wokeIn + 1;
 
     internal bool IsAwake { get; private set; }
 
@@ -86,6 +90,7 @@ public abstract class Component
         if (!IsAwake)
         {
             IsAwake = true;
+            _wokeIn = Stage.Clock.Frame;
             _isBroken = !Guard(static c =>
             {
                 Parts.Bind(c, strict: true);

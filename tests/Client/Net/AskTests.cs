@@ -79,6 +79,28 @@ public sealed class AskTests : IDisposable
         Assert.Equal(isAnswered ? 0 : 1, page.Missed);
     }
 
+    /// <summary>The player does not see an empty page first, unless the server takes its time.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_page_that_asks_while_it_opens_is_shown_with_its_answer(bool isAnswered)
+    {
+        const int LongestWait = 4;
+        var page = Open();
+        page.Ask("刀");
+        if (isAnswered)
+            _server.Send(Yield(1));
+        var frames = 0;
+        do
+        {
+            Thread.Sleep(isAnswered ? 20 : 0);
+            _game.Tick();
+            frames++;
+            Assert.Equal(page.Heard.Count > 0 || frames == LongestWait, _game.Stage.Draw());
+        }
+        while (page.Heard.Count == 0 && frames < LongestWait);
+    }
+
     [Fact]
     public void What_comes_behind_a_role_is_booked_to_that_role()
     {
