@@ -26,7 +26,8 @@ public sealed class PracticePage : GamePart, IMessageObserver
     public void Collect(PracticeSeat seat, Button by)
     {
         // After the answer the seat is empty and the art has grown, but the player wants to see what the art was before. So that is noted here.
-        var before = new PracticeResult.Before(seat.Held, Game.GetSkill($"{seat.Held.Art}")?.Clone() ?? new());
+        var art = Game.GetSkill($"{seat.Held.Art}")?.Clone() ?? new();
+        var before = new PracticeResult.Before(seat.Held, art, Game.Prowess.Of(art.Serial, art.Level));
         Link.Ask(this, new C2GS { LgChangeAttr = new() { Id = seat.Held.Art, IsGetLgReward = true } }, about: before, by: by);
     }
 

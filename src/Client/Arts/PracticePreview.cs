@@ -19,6 +19,7 @@ public sealed class PracticePreview : GamePart
     [Part("bar/fill2")] private readonly Image _added = null!;
     [Part("bar/addexp")] private readonly Text _gain = null!;
     [Part("waste")] private readonly Text _waste = null!;
+    [Part("node/blow")] private readonly Text _blow = null!;
     [Part("node/wuli")] private readonly Text _force = null!;
     [Part("node/neili")] private readonly Text _inner = null!;
     [Part("node/fujia")] private readonly Text _extra = null!;
@@ -42,6 +43,9 @@ public sealed class PracticePreview : GamePart
         var need = (float)Math.Max(1, Tables.GetDataSkillLv($"{skill.Level}")?.GetInt(DataSkillLv.DataHeader.EXP) ?? 1);
         _gathered.Amount = skill.Exp / need;
         _added.Amount = (skill.Exp + gain) / need; // this bar lies behind the one for what has been gathered, so it has the length of both
+        int today = Game.Prowess.Of(skill.Serial, skill.Level), then = Game.Prowess.Of(skill.Serial, reached.Level);
+        _blow.Element.Active = then > 0;
+        _blow.Value = $"打{Game.Prowess.Rival}： {then}" + Plus(then - today, $"{then - today}");
         ShowPower(row, skill.Level, reached.Level);
         _passive.Value = ArtWords.Passive(row, reached.Level, " +") + Plus(levels, ArtWords.PassiveAmount(row, levels));
     }

@@ -15,6 +15,8 @@ public sealed class PracticeResult : GamePart
     [Part("page/now")] private readonly ArtStep _now = null!;
     [Part("page/shulian")] private readonly Text _gain = null!;
     [Part("page/level")] private readonly Text _levels = null!;
+    [Part("page/blow")] private readonly Text _blow = null!;
+    [Part("page/seal")] private readonly Element _seal = null!;
     [Part("page/enterbtn")] private readonly Button _enter = null!;
 
     public void OpenAndFillResultPage(Before before, LGChangeAttrRet now)
@@ -31,12 +33,15 @@ public sealed class PracticeResult : GamePart
         _now.Show(row, $"{now.NowLevel}/{cap}");
         _gain.Value = $"熟练度 +{Proficiency.Usable(new(before.Art.Level, before.Art.Exp), gain, cap, Tables)}";
         _levels.Value = $"提升{now.NowLevel - before.Art.Level}级";
+        var blow = Game.Prowess.Of(now.Id, now.NowLevel);
+        _seal.Active = blow > before.Blow;
+        _blow.Value = blow > before.Blow ? $"打{Game.Prowess.Rival}：{before.Blow}→{blow}" : "";
     }
 
     public void CloseResultPage() => Element.Active = false;
 
     protected override void Wake() => _enter.SetClick(CloseResultPage);
 
-    /// <summary>What was practised, and the art as it was before the result was collected.</summary>
-    public sealed record Before(Practised Practice, BpSkill Art);
+    /// <summary>What was practised, and the art and its blow as they were before the result was collected.</summary>
+    public sealed record Before(Practised Practice, BpSkill Art, int Blow);
 }

@@ -15,4 +15,5 @@ public sealed partial class StGame
     [Part("")] public Loadouts Loadouts { get; private set; } = null!;
     [Part("")] public Meridians Meridians { get; private set; } = null!;
     [Part("")] public PracticeSeats PracticeSeats { get; private set; } = null!;
+    [Part("")] public Prowess Prowess { get; private set; } = null!;
 }

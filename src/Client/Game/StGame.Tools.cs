@@ -53,6 +53,9 @@ public sealed partial class StGame
             RefreshTitle?.Invoke();
         }
 
+        if ((what & (Stale.Title | Stale.Arts)) != 0)
+            Prowess.CountAnew(isGain: what.HasFlag(Stale.Title));
+
         if (what.HasFlag(Stale.Money))
             Action_RefreshMoney?.Invoke();
         if (what.HasFlag(Stale.Goods))

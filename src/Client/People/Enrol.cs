@@ -61,7 +61,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         for (var i = 0; i < _skills.Count; i++)
             _skills[i].Get<SkillItem>().IsChosen = _skills[i].Get<SkillItem>().skill.Serial == _chosen;
         var art = RowOf(skill)!;
-        _face.Show(art);
+        _face.Show(art, BlowOf(skill));
         _stroke.Picture = PoseOf(art);
         _stroke.Element.Active = _stroke.Picture is not null;
         text_attr_need.Value = Demands.Of(art);
@@ -126,6 +126,16 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         var timeline = Tables.data_skillTexiao.GetValueOrDefault(art.GetData(DataSkill.DataHeader.SERIAL));
         var blow = Cue.Read(timeline).FirstOrDefault(static cue => cue.Kind == CueKind.Move);
         return Assets.GetFighter(_person, blow is null ? "gather" : Stage.Animations.Find(blow.Cell)?.PictureAt(Landing) ?? "gather");
+    }
+
+    /// <summary>
+    /// What the art would do to an opponent whom the hero knows. His present best stands beside it only where it is less: a light art that saves
+    /// strength would look like a bad bargain.
+    /// </summary>
+    private static string BlowOf(BpSkill art)
+    {
+        var (blow, best) = (Game.Prowess.Of(art.Serial, Math.Max(1, art.Level)), Game.Prowess.Best);
+        return blow == 0 ? "" : $"打{Game.Prowess.Rival}：{blow}" + (blow > best && best > 0 ? $"（如今最重{best}）" : "");
     }
 
     private static DataSkill? RowOf(BpSkill skill) => Tables.GetDataSkill($"{skill.Serial}");

@@ -13,10 +13,12 @@ public sealed class SkillFace : Component
     [Part("Type")] private readonly Text _kind = null!;
     [Part("Cost")] private readonly Text _cost = null!;
     [Part("Desc")] private readonly Text _effect = null!;
+    [Part("Blow")] private readonly Text _blow = null!;
     [Part("Passive")] private readonly Text _passive = null!;
     [Part("Extra")] private readonly Text _story = null!;
 
-    public void Show(DataSkill art)
+    /// <param name="blow">What its blow would do.</param>
+    public void Show(DataSkill art, string blow)
     {
         _icon.Show(art);
         _name.Value = ArtWords.Name(art);
@@ -25,6 +27,7 @@ public sealed class SkillFace : Component
         _kind.Value = element.Length > 0 ? $"{kind} · 五行:{element}" : kind;
         _cost.Value = ArtWords.Cost(art);
         _effect.Value = art.GetData(DataSkill.DataHeader.desc);
+        _blow.Value = blow;
         _passive.Value = ArtWords.Passive(art, 1, "    + ", "%");
         _story.Value = art.GetData(DataSkill.DataHeader.extradesc);
     }

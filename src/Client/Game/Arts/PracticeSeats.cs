@@ -123,6 +123,8 @@ public sealed class PracticeSeats : GamePart
             if (change.IsGetLgReward)
             {
                 Grow(change);
+                if (Game.Prowess.Of(change.Id, change.NowLevel) > 0)
+                    Game.Prowess.CountAnew(); // the page of the result tells what the art does now
                 Game.ShowTips($"{Tables.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
             }
 

@@ -90,6 +90,7 @@ public sealed partial class StGame
 
         if (fight.Kind != FightKind.Contest)
             bp_user.Duijuduishou = fight.Opponent.Id;
+        Prowess.CountAnew();
         bp_user.Attributes[(int)BpAttributeName.Chp].Value = bp_user.Attributes[(int)BpAttributeName.Hp].Value; // both begin with full health
         (Fight, Outcome) = (fight, null);
         HasFoughtInTrial = true;

@@ -78,6 +78,7 @@ public sealed partial class StGame
         Friends.Clear();
         Breakthroughs.Clear();
         PracticeSeats.Clear();
+        Prowess.Clear();
         ChargeCardInfo = new ChargeCard();
         first_map = true;
         showButtonList = false;

@@ -116,6 +116,7 @@ public sealed partial class StGame
         DictonarySort();
         Thegameopen = false;
         Loadouts.Keep();
+        Prowess.CountAnew();
         ShowAnew(Stale.Money | Stale.Goods | Stale.Title | Stale.Arts);
         Action_RefreshRewardBtn?.Invoke();
     }

@@ -1,0 +1,65 @@
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// What the hero's blows do to whoever he fought last. The player knows this number from the duel, so it lets him feel that the hero has
+/// become stronger; attributes and factors do not.
+/// </summary>
+public sealed class Prowess : GamePart
+{
+    /// <summary>The best blow when it was last counted.</summary>
+    private int _best;
+
+    /// <summary>What the message that waits for its turn will tell; 0 when none waits.</summary>
+    private int _from, _to;
+
+    /// <summary>The name of whoever the hero fought last.</summary>
+    public string Rival => Tables.GetDataNPC(Person)?.GetData(DataNPC.DataHeader.NAME) ?? "";
+
+    /// <summary>The best blow of the chosen loadout.</summary>
+    public int Best => Game.Loadouts.ArtsInSet.Max(art => (int?)Of(art.Serial, art.Level)) ?? 0;
+
+    private static string Person => KeyOf(Opponent.ReportId(Game.bp_user.Duijuduishou));
+
+    /// <summary>What a blow of this art would do at this level; 0 when it strikes no blow, or the hero has not fought yet.</summary>
+    public int Of(int art, int level)
+    {
+        if (Game.FightTables.Person(Person) is not { } rival || Tables.GetDataSkill(KeyOf(art)) is not { } row)
+            return 0;
+        var attributes = Game.bp_user.Attributes.Clone();
+        attributes.Apply(SkillLearning.PassiveGain(row, level - LevelOf(art), Tables));
+        var hero = new Contestant([.. attributes.Select(static attribute => attribute.Value)], [art]);
+        return FirstBlow.Of(art, hero, rival, other => other == art ? level : LevelOf(other), Game.FightTables);
+    }
+
+    /// <summary>
+    /// Called after every change that can touch a blow. Another opponent, another loadout and what happens within a fight are no gain to tell
+    /// of, but the next gain is compared with what they have left.
+    /// </summary>
+    internal void CountAnew(bool isGain = false)
+    {
+        var before = _best;
+        _best = Best;
+        if (!isGain || before == 0 || _best <= before || Game.Fight is not null || Game.Outcome is not null)
+            return;
+        _to = _best;
+        if (_from > 0)
+            return;
+        _from = before;
+        Game.ShowTips(TellGain);
+    }
+
+    internal void Clear() => _best = 0;
+
+    private string TellGain()
+    {
+        var line = $"打{Rival}，最重一招：{_from}→{_to}";
+        _from = 0;
+        return line;
+    }
+
+    private static int LevelOf(int art) => Game.listSkill.GetValueOrDefault(KeyOf(art))?.Level ?? 0;
+}
