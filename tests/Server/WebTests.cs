@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using Mofeng.Rules.Tables;
 using Msg.Shop;
 
 namespace Mofeng.Tests.Server;
@@ -31,6 +32,25 @@ public class WebTests
             Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync(download + hidden)).StatusCode);
 
         await web.GetStringAsync($"http://{configuration.GetProperty("active_mathine").GetString()}/gm_rud/udserver%20{Uri.EscapeDataString("{\"id\":1}")}");
+    }
+
+    [Fact]
+    public async Task After_some_hours_the_notice_begins_with_the_newest_line_of_the_diary()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.World.WebPort}") };
+        var forNewcomers = await Beginning();
+        server.Change(client, static player => player.Play.PaidTask.Add([10002, 10001, 10301])); // the last one is no task of the story
+
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(forNewcomers, await Beginning());
+        server.Pass(TimeSpan.FromHours(6));
+        Assert.Equal(server.World.Tables.data_task["10002"].GetData(DataQuest.DataHeader.DESC), await Beginning());
+
+        async Task<string> Beginning() => string.Concat(
+            JsonDocument.Parse(await web.GetStringAsync("/announcement")).RootElement.GetProperty("config")[0].GetProperty("detail")[0]
+                .GetProperty("content").EnumerateArray().Select(static line => line.GetString()));
     }
 
     [Fact]

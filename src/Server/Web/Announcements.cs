@@ -1,14 +1,66 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Play;
+using Mofeng.Server.Store;
+
 namespace Mofeng.Server.Web;
 
+/// <summary>The notice that players read before they log in.</summary>
 internal static class Announcements
 {
     // The game always opens a window for the announcements, so it must never be empty.
     private const string Greeting =
         """{"config":[{"title":"公告","detail":[{"subtitle":"欢迎来到江湖","content":["本机江湖已开，少侠请进。"]}]}]}""";
 
-    public static string Read(string tables)
+    /// <summary>Whoever has been away for so long is told where his story stands.</summary>
+    private static readonly TimeSpan Forgotten = TimeSpan.FromHours(6);
+
+    /// <summary>In characters. A longer line would break by itself, and go on left of its indent.</summary>
+    private const int LongestLine = 16;
+
+    public static string Read(GameWorld world)
     {
-        var file = Path.Combine(tables, "server", "announcement.json");
-        return File.Exists(file) ? File.ReadAllText(file) : Greeting;
+        var file = Path.Combine(world.Options.Tables, "server", "announcement.json");
+        var text = File.Exists(file) ? File.ReadAllText(file) : Greeting;
+        // The first paragraph tells newcomers what the game is about. Others know that, and read the newest line of their diary there.
+        if (NewestDeed(world) is not { } deed || JsonNode.Parse(text) is not { } notice || notice["config"]?[0]?["detail"] is not JsonArray { Count: > 0 } paragraphs)
+            return text;
+        paragraphs[0] = new JsonObject { ["subtitle"] = "上回写到", ["content"] = new JsonArray([.. Lines(deed).Select(static line => JsonValue.Create(line))]) };
+        return notice.ToJsonString(Pages.Form);
+    }
+
+    /// <summary>The newest line in the diary of the hero who was played last; null when that was not long ago, or nothing is told yet.</summary>
+    private static string? NewestDeed(GameWorld world)
+    {
+        var (seen, play) = world.Database.Find(
+            "SELECT seen, data FROM role JOIN record ON record.role = role.id AND kind = 'play' ORDER BY seen DESC, id DESC LIMIT 1",
+            static row => (row.GetInt64(0), Wire.Read<PlayRecord>(row.GetFieldValue<byte[]>(1))));
+        if (play is null || world.Clock.Now - seen < Forgotten.TotalSeconds)
+            return null;
+        var done = play.PaidTask.Select(static task => $"{task}").ToHashSet();
+        return world.Tables.data_task.Where(quest => done.Contains(quest.Key) && (BpTaskType)quest.Value.GetInt(DataQuest.DataHeader.TYPE) == BpTaskType.Zhuxian)
+            .Select(static quest => quest.Value.GetData(DataQuest.DataHeader.DESC)).LastOrDefault(static line => line.Length > 0);
+    }
+
+    /// <summary>Breaks a text behind its punctuation.</summary>
+    private static IEnumerable<string> Lines(string text)
+    {
+        var line = new StringBuilder();
+        for (var from = 0; from < text.Length;)
+        {
+            var to = text.AsSpan(from).IndexOfAny("，。！？；") is var mark and >= 0 ? from + mark + 1 : text.Length;
+            if (line.Length > 0 && line.Length + to - from > LongestLine)
+            {
+                yield return line.ToString();
+                line.Clear();
+            }
+
+            line.Append(text, from, to - from);
+            from = to;
+        }
+
+        yield return line.ToString();
     }
 }

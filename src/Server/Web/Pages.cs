@@ -12,7 +12,7 @@ internal sealed class Pages(GameWorld world)
     private const string Announcement = "/announcement";
     private const string Payment = "/pay/";
 
-    private static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    internal static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly PackageFiles _files = new(world.Options.Package);
 
@@ -24,7 +24,7 @@ internal sealed class Pages(GameWorld world)
         if (path == "/serverlist/")
             return Json(context, Configuration());
         if (path == Announcement)
-            return Json(context, Announcements.Read(world.Options.Tables));
+            return Json(context, Announcements.Read(world));
         if (path.StartsWith(Download + '/', StringComparison.Ordinal))
             return _files.Find(path[(Download.Length + 1)..]) is { } file ? context.Response.SendFileAsync(file) : Missing(context);
         if (path.StartsWith(Payment, StringComparison.Ordinal))
