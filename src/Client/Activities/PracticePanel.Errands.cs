@@ -13,7 +13,7 @@ public sealed partial class PracticePanel
     private IEnumerable<(string Name, string Content, Action Go)> Errands()
     {
         if (_tasks.NearestGate() is { } gate && btnList!.Reaches(gate))
-            yield return ("拜师", $"想学哪家的功夫，就把荐书递给哪家。{PlaceOf(gate)}最近。", WayTo(gate));
+            yield return ("拜师", $"荐书还在身上，可以去拜师了。{PlaceOf(gate)}最近。", WayTo(gate));
         if (Game.MasterToGreet is { } master && btnList!.Reaches(master))
             yield return ("请安", $"今天还没去看过{Who(master)}。", WayTo(master));
         if (_tasks.SchoolErrand() is { } pupil && btnList!.Reaches(pupil))

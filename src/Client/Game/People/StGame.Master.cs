@@ -33,9 +33,12 @@ public sealed partial class StGame
     /// <summary>Whether the hero would have to leave his school for this task.</summary>
     public bool EndsApprenticeship(int task) => bp_user.Menpai > 0 && Apprenticeship.LeftBy(task, Tables) == bp_user.Menpai;
 
-    /// <summary>Before the hero leaves his school, the player reads that he cannot come back, and what is lost.</summary>
+    /// <summary>
+    /// Before the hero leaves his school, the player reads that he cannot come back, what is lost, and what is not: each teacher takes the
+    /// contribution that was earned in any school.
+    /// </summary>
     public void AskToLeaveSchool(Action leave, Action? stay = null) =>
-        AskForGood(LastWarning + (bp_user.Gongxian > 0 ? $"\n没用完的{bp_user.Gongxian}贡献也带不走。" : ""), leave, stay);
+        AskForGood(LastWarning + "\n门规是这么写的。往后带着别派的贡献来，师父照样教。" + (bp_user.Gongxian > 0 ? $"\n没用完的{bp_user.Gongxian}贡献带不走。" : ""), leave, stay);
 
     private DateTime? LastGreeting => GameDate.Read(bp_user.QingandayTime)
         ?? (DateTime.TryParse(bp_user.QingandayTime, CultureInfo.CurrentCulture, out var older) ? older : null);
