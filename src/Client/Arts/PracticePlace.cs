@@ -81,7 +81,7 @@ public sealed class PracticePlace : GamePart
     {
         ShowTime(seat);
         var left = Game.Adverts.Offer(Operate.Liangong, _advert);
-        _advertOffer.Value = $"观看广告,加速练功4小时.剩余次数:{left}";
+        _advertOffer.Value = $"观看广告,加速练功4小时.剩余次数:{left}\n{Adverts.Truth}";
     }
 
     private void ShowPrice(PracticeSeat seat)

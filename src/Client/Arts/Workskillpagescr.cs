@@ -17,8 +17,8 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     private const int Help = 1;
     private const string FirstCraft = "101";
 
-    /// <summary>These are done by masters in the story, not by the hero.</summary>
-    private static readonly string[] Closed = ["103", "104"];
+    /// <summary>Masters do these for the hero. Both live in the town of smiths.</summary>
+    private static readonly Dictionary<string, string> Masters = new() { ["103"] = "鲁大锤", ["104"] = "苏针儿" };
 
     /// <summary>The picture for each craft: woods for herbs, water for fish, and the masters' own benches.</summary>
     private static readonly Dictionary<string, string> Places = new() { [FirstCraft] = "forge_5", ["102"] = "forge_3", ["103"] = "forge_1", ["104"] = "forge_2" };
@@ -103,12 +103,16 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     {
         var craft = Game.GetWorkSkillByID(id);
         row.Find<Text>("Text").Value = craft?.Name ?? "";
-        var isClosed = Closed.Contains(id);
-        row.Find<Text>("level").Value = isClosed ? "未开放" : $"{craft?.Level}级";
+        var master = Masters.GetValueOrDefault(id);
+        row.Find<Text>("level").Value = master is null ? $"{craft?.Level}级" : $"找{master}";
         row.Find("chosen").Active = id == _chosen;
         var button = row.Get<Button>();
-        button.Interactable = !isClosed;
-        button.Refused = static () => Game.ShowTips("此功能暂未开放！");
+        button.Interactable = master is null;
+        button.Refused = () =>
+        {
+            Game.ShowTips("此功能暂未开放！");
+            Game.ShowTips($"这门手艺，青石镇的{master}替你做。");
+        };
         button.SetClick(() => WorkSkillOnclick(id));
     }
 
@@ -135,7 +139,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     {
         _vigour.Show(Game.GetUser().Vitality, maxhuoli);
         var left = Game.Adverts.Offer(Operate.Huoli, _advert);
-        _advertOffer.Value = $"观看广告,回复30点活力(无法超过上限).剩余次数:{left}";
+        _advertOffer.Value = $"观看广告,回复30点活力(无法超过上限).剩余次数:{left}\n{Adverts.Truth}";
     }
 
     /// <summary>

@@ -56,7 +56,7 @@ public sealed partial class jingmaiscr
     {
         _bar.Show(TrueQi, MostTrueQi);
         var left = Game.Adverts.Offer(Operate.Jingmai, _advert);
-        _advertOffer.Value = $"观看广告,回复20点真气.剩余次数:{left}";
+        _advertOffer.Value = $"观看广告,回复20点真气.剩余次数:{left}\n{Adverts.Truth}";
     }
 
     private void BeginCountdown(int seconds)

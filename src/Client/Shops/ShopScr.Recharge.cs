@@ -61,6 +61,6 @@ public sealed partial class ShopScr
     private void ShowAdverts()
     {
         var left = Game.Adverts.Offer(Operate.Shangcheng, _watch);
-        _advertText.Value = $"观看广告后总计可获得{GoldOfAdverts}元宝,剩余次数:{left}";
+        _advertText.Value = $"观看广告后总计可获得{GoldOfAdverts}元宝,剩余次数:{left}　{Adverts.Truth}";
     }
 }

@@ -105,11 +105,11 @@ public sealed class PremiumShopTests : IAsyncLifetime
         watch.Click();
         _world.Until(() => _world.User.Gold == 10_015);
         _world.Settle();
-        Assert.EndsWith("剩余次数:1", Text(_shop, "panel/advert"));
+        Assert.Contains("剩余次数:1　", Text(_shop, "panel/advert"));
         watch.Click();
         _world.Until(() => _world.User.Gold == 10_035);
         _world.Until(() => !watch.Interactable);
-        Assert.EndsWith("剩余次数:0", Text(_shop, "panel/advert"));
+        Assert.Contains("剩余次数:0　", Text(_shop, "panel/advert"));
         _world.Pass(TimeSpan.FromDays(1));
         _world.Until(() => watch.Interactable);
     }

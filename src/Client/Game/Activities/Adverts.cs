@@ -9,6 +9,9 @@ namespace Mofeng.Client.Game;
 /// <summary>Adverts that give the player something, a few times a day at each of five places.</summary>
 public sealed class Adverts : GamePart
 {
+    /// <summary>Stands beside each offer, for players who would rather do without than watch an advert.</summary>
+    public const string Truth = "没有广告，只有江。";
+
     private static readonly Dictionary<Operate, (int ADay, string Placement)> Places = new()
     {
         [Operate.Huoli] = (1, "hjad_1"),
