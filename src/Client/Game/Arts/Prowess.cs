@@ -49,14 +49,15 @@ public sealed class Prowess : GamePart
         if (_from > 0)
             return;
         _from = before;
-        Game.ShowTips(TellGain);
+        var rival = Rival; // a new fight may begin before the message has its turn
+        Game.ShowTips(() => TellGain(rival));
     }
 
     internal void Clear() => _best = 0;
 
-    private string TellGain()
+    private string TellGain(string rival)
     {
-        var line = $"打{Rival}，最重一招：{_from}→{_to}";
+        var line = $"打{rival}，最重一招：{_from}→{_to}";
         _from = 0;
         return line;
     }
