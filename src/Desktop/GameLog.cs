@@ -5,16 +5,19 @@ namespace Mofeng.Desktop;
 /// <summary>Writes the game's log into a file in the player's folder. Only errors also go to the terminal.</summary>
 internal sealed class GameLog(string folder) : IDisposable
 {
-    public const string FileName = "game.log";
+    /// <summary>
+    /// The log of this start, and of the one before: whoever has lost the game by a fault starts it again first, and only then looks for the
+    /// reason.
+    /// </summary>
+    public const string FileName = "game.log", EarlierName = "game-before.log";
 
-    /// <summary>The file begins anew with each start, or it would grow for ever.</summary>
     private readonly StreamWriter? _file = Open(Path.Combine(folder, FileName));
 
     public void Take(string line, bool isError)
     {
         if (isError)
             Console.Error.WriteLine(line);
-        Write(file => file.WriteLine(line));
+        Write(file => file.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {line}"));
     }
 
     public void Dispose() => Write(static file => file.Dispose());
@@ -23,6 +26,8 @@ internal sealed class GameLog(string folder) : IDisposable
     {
         try
         {
+            if (File.Exists(path))
+                File.Move(path, Path.Combine(Path.GetDirectoryName(path)!, EarlierName), overwrite: true);
             return new StreamWriter(path, append: false, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)) { AutoFlush = true };
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)

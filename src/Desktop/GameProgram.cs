@@ -57,11 +57,15 @@ internal sealed class GameProgram : Game, IRobotProgram
         InactiveSleepTime = TimeSpan.Zero;
     }
 
+    /// <summary>The graphics driver has given the game a window. What fails from now on is not the driver's fault.</summary>
+    public bool HasWindow { get; private set; }
+
     /// <summary>The window is open and the game has started in it.</summary>
     public bool HasBegun { get; private set; }
 
     protected override void LoadContent()
     {
+        HasWindow = true;
         // On Windows, the framework opens the window with a title in the system's code page, which may lack Chinese characters. A later
         // title is shown correctly, but only if it differs from the one before.
         Window.Title = "Mofeng";

@@ -7,12 +7,13 @@ public sealed class GameLogTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-log-").FullName;
 
     [Fact]
-    public void The_file_tells_of_the_last_start_only()
+    public void It_tells_of_the_last_two_starts_and_when_each_thing_happened()
     {
-        foreach (var line in new[] { "yesterday", "today" })
+        foreach (var line in new[] { "long ago", "yesterday", "today" })
             Write(line);
 
-        Assert.Equal(["today"], File.ReadAllLines(Path.Combine(_folder, GameLog.FileName)));
+        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} today$", Assert.Single(File.ReadAllLines(Path.Combine(_folder, GameLog.FileName))));
+        Assert.EndsWith(" yesterday", Assert.Single(File.ReadAllLines(Path.Combine(_folder, GameLog.EarlierName))));
     }
 
     /// <summary>There is a folder with the name of the log, or the game is not allowed to write there.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Mofeng.Desktop;
 using Mofeng.Drive;
 using Mofeng.Tests.Server;
 
@@ -22,16 +23,8 @@ public sealed class StartTests : IDisposable
             foreach (var part in new DirectoryInfo(Path.Combine(GameContent.Repository, "build", "content")).EnumerateFileSystemInfos().Where(part => part.Name != missing))
                 File.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(content).FullName, part.Name), part.FullName);
 
-        // This test has a screen of its own, because other tests open windows at the same time.
-        using var screen = OperatingSystem.IsLinux() ? VirtualDisplay.Start("1280x720") : null;
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mofeng.Desktop.dll"), "--robot", "--content", content, "--data", Path.Combine(_folder, "data")])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardError = true,
-        };
-        if (screen is not null)
-            (start.Environment["DISPLAY"], start.Environment["SDL_VIDEODRIVER"]) = (screen.Name, "x11");
-        using var game = Process.Start(start)!;
+        using var screen = Screen();
+        using var game = Start(screen, "--robot", "--content", content);
         var words = game.StandardError.ReadToEnd();
         game.WaitForExit();
         Assert.Equal(2, game.ExitCode);
@@ -39,5 +32,54 @@ public sealed class StartTests : IDisposable
         Assert.DoesNotContain("OpenGL", words);
     }
 
+    /// <summary>Whoever meets a fault starts the game again, and only then looks for the reason.</summary>
+    [Fact]
+    public void The_reason_stands_in_the_log_with_its_place_also_after_one_more_start()
+    {
+        using var screen = Screen();
+        foreach (var (content, log) in new[] { ("first", GameLog.FileName), ("second", GameLog.EarlierName) })
+        {
+            using var game = Start(screen, "--server", "127.0.0.1:1", "--content", Path.Combine(_folder, content));
+            try
+            {
+                Assert.True(SpinWait.SpinUntil(() => Read(log).Contains("   at Mofeng.", StringComparison.Ordinal), TimeSpan.FromSeconds(60)), Read(log));
+                Assert.Matches(@"^\d{4}-\d\d-\d\d .*Exception: .*first", Read(log));
+                Assert.True(SpinWait.SpinUntil(() => Read(GameLog.FileName).Contains(content, StringComparison.Ordinal), TimeSpan.FromSeconds(60)));
+            }
+            finally
+            {
+                game.Kill(entireProcessTree: true); // it waits until somebody has read why it does not start
+                game.WaitForExit();
+            }
+        }
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>Each test has a screen of its own, because other tests open windows at the same time.</summary>
+    private static VirtualDisplay? Screen() => OperatingSystem.IsLinux() ? VirtualDisplay.Start("1280x720") : null;
+
+    private Process Start(VirtualDisplay? screen, params string[] options)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mofeng.Desktop.dll"), "--data", Data, .. options])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardError = true,
+        };
+        if (screen is not null)
+            (start.Environment["DISPLAY"], start.Environment["SDL_VIDEODRIVER"]) = (screen.Name, "x11");
+        return Process.Start(start)!;
+    }
+
+    private string Data => Path.Combine(_folder, "data");
+
+    /// <summary>The game may be writing to it.</summary>
+    private string Read(string log)
+    {
+        var file = Path.Combine(Data, log);
+        if (!File.Exists(file))
+            return "";
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        return reader.ReadToEnd();
+    }
 }
