@@ -10,24 +10,15 @@ public sealed class Dismantling : GamePart
 {
     [Part("togglelist")] private readonly Element _qualities = null!;
     [Part("count/num")] private readonly Text _number = null!;
-    [Part("better")] private readonly Element _better = null!;
     [Part("no")] private readonly Button _cancel = null!;
 
     [field: Part("yes")]
     public Button Confirm { get; } = null!;
 
     /// <summary>The pieces that will be taken apart.</summary>
-    public IEnumerable<BpBagData> Pieces => OfChosen.Where(static piece => !Game.OutdoesWorn(piece));
-
-    /// <summary>
-    /// Pieces that are better than what the hero wears, also those that he can only wear later. They are kept, though they have a chosen
-    /// quality.
-    /// </summary>
-    public IEnumerable<BpBagData> Better => OfChosen.Where(Game.OutdoesWorn);
+    public IEnumerable<BpBagData> Pieces => Chosen.SelectMany(OfQuality);
 
     public IEnumerable<int> Chosen => Ticks.Index().Where(tick => tick.Item.On).Select(tick => tick.Index + 1);
-
-    private IEnumerable<BpBagData> OfChosen => Chosen.SelectMany(OfQuality);
 
     private IEnumerable<Toggle> Ticks => _qualities.Children.Select(quality => quality.Find<Toggle>("Image"));
 
@@ -49,11 +40,7 @@ public sealed class Dismantling : GamePart
         }
     }
 
-    private void Count()
-    {
-        _number.Value = $"{Pieces.Count()}";
-        _better.Active = Better.Any();
-    }
+    private void Count() => _number.Value = $"{Pieces.Count()}";
 
     /// <summary>The pieces of a quality that can be taken apart. Those that the hero wears are not in the bag.</summary>
     private static IEnumerable<BpBagData> OfQuality(int quality) => Game.GetBagData().Values.Where(piece =>

@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Character;
 
 /// <summary>Asks the player how many of a thing he wants to use or sell, from one to all.</summary>
-public sealed class HowMany : Component
+public sealed class HowMany : GamePart
 {
     [Part("griditem")] private readonly Thing _thing = null!;
     [Part("name")] private readonly Text _name = null!;
@@ -26,7 +26,7 @@ public sealed class HowMany : Component
         _thing.Show(thing);
         _thing.Count = "";
         _name.Value = thing.Name;
-        _held.Value = $"数量：{thing.NumBag}";
+        _held.Value = $"数量：{thing.NumBag}{(Game.IsUnread(thing) ? "　<color=cinnabar>还没读过</color>" : "")}";
         _amount.Most = thing.NumBag;
         _amount.Value = 1;
         _action.Value = action;

@@ -50,8 +50,8 @@ public sealed partial class RoleBagandInfoScr
             return;
         }
 
-        var what = new DecomposeEquipment { Quality = { _dismantling.Chosen }, Kept = { _dismantling.Better.Select(static piece => piece.Onlyid) } };
-        Game.AskForGood("是否分解所有选择的物品？" + TellStrengthened(), () =>
+        var what = new DecomposeEquipment { Quality = { _dismantling.Chosen } };
+        Game.AskForGood("是否分解所有选择的物品？" + TellStrengthened() + TellBetter(), () =>
         {
             TakeApart(what, _takeApart);
             _dismantling.Element.Active = false;
@@ -64,14 +64,24 @@ public sealed partial class RoleBagandInfoScr
         return names.Length == 0 ? "" : $"\n其中{string.Join('、', names.Take(MostNames))}{(names.Length > MostNames ? $"等{names.Length}件" : "")}{StrengthIsLost}";
     }
 
+    /// <summary>Counts the pieces that outdo what the hero wears, also those that he can only wear later, and names the best of them.</summary>
+    private string TellBetter()
+    {
+        var better = _dismantling.Pieces.Where(Game.OutdoesWorn).OrderByDescending(static piece => piece.EquipScore).ToList();
+        string[] names = [.. better.Select(static piece => piece.FullName()).Distinct()];
+        return names.Length == 0 ? "" : $"\n有{better.Count}件比身上穿的还好：\n{string.Join('、', names.Take(MostNames))}{(names.Length > MostNames ? "等" : "")}。";
+    }
+
     private void Sell(RewardItem thing, Button by) => Link.Ask(this, new C2GS { SellItem = new sellItem { Item = { thing } } }, by: by);
 
     private void TakeApart(DecomposeEquipment what, Button by) => Link.Ask(this, new C2GS { DecomposeEquipment = what }, by: by);
 
-    /// <summary>Asks the player before a thing is gone. The question names it, and says that the cost of its strengthening is lost.</summary>
-    private void Ask(string question, BpBagData thing, Action yes) => Game.AskForGood($"{question}\n{thing.FullName()}{(thing.StrengthenCount > 0 ? StrengthIsLost : "")}", () =>
+    /// <summary>Asks the player before a thing is gone. The question names it, and says what would be lost with it.</summary>
+    private void Ask(string question, BpBagData thing, Action yes) => Game.AskForGood($"{question}\n{thing.FullName()}{LossOf(thing)}", () =>
     {
         HideCards();
         yes();
     }, HideCards);
+
+    private static string LossOf(BpBagData thing) => thing.StrengthenCount > 0 ? StrengthIsLost : Game.IsUnread(thing) ? "，还没读过。" : "";
 }

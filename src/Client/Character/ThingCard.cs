@@ -1,9 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Character;
 
@@ -22,6 +20,7 @@ public sealed class ThingCard : GamePart
     [Part("panel/sell/Text")] private readonly Text _priceLabel = null!;
     [Part("panel/sell/Image")] private readonly Element _coin = null!;
     [Part("panel/sell/num")] private readonly Text _price = null!;
+    [Part("panel/sell/unread")] private readonly Element _unread = null!;
 
     /// <summary>What the item is made for, by its column "kind".</summary>
     public enum Purpose
@@ -59,11 +58,10 @@ public sealed class ThingCard : GamePart
         var purpose = (Purpose)row.GetInt(DataItem.DataHeader.kind);
         Use.Element.Active = purpose == Purpose.Use;
         Combine.Element.Active = purpose == Purpose.Combine;
-        // Most manuals come only once in a life, and no teacher knows their arts. So the hero cannot sell one that he has not read.
-        var isUnread = ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)).Int(0) == ItemEffects.Manual && Game.IsOfUse(thing);
-        Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep && !isUnread;
-        _priceLabel.Value = isUnread ? "还没读过，先不卖。" : purpose == Purpose.Keep ? "无法出售" : "出售价格";
+        Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep;
+        _priceLabel.Value = purpose == Purpose.Keep ? "无法出售" : "出售价格";
         _price.Value = row.GetData(DataItem.DataHeader.PRICE);
+        _unread.Active = Game.IsUnread(thing);
 
         // The player goes through his keepsakes with one button. All their cards have the same height, so that the button stays below the
         // pointer.

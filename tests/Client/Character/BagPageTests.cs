@@ -117,12 +117,14 @@ public sealed class BagPageTests
         string Name(int id) => bag.Game.GetItem($"{id}")!.Name;
     }
 
+    /// <summary>All pieces of the chosen qualities go. The story also gives him a new weapon before he can use it.</summary>
     [Fact]
-    public async Task What_he_would_rather_wear_is_not_taken_apart_with_the_rest()
+    public async Task Before_all_are_taken_apart_the_question_tells_what_he_would_miss()
     {
+        const int TooHeavy = 21300;
         await using var bag = await OpenBag.Of(static player =>
         {
-            OpenBag.Give(player, (21001, 3));
+            OpenBag.Give(player, (21001, 3), (TooHeavy, 1));
             foreach (var piece in player.Bag)
                 piece.Randomatt.Clear();
             player.Bag[1].StrengthenCount = 2;
@@ -130,25 +132,23 @@ public sealed class BagPageTests
             Wearing.Change(player, new() { OnlyId = player.Bag[0].Onlyid });
         });
         bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/1/Image", "fenjie/togglelist/2/Image");
-        Assert.Equal(("1", true), (bag.Text("fenjie/count/num"), bag.Page.Element.Find("fenjie/better").ActiveInTree));
+        Assert.Equal("3", bag.Text("fenjie/count/num"));
         bag.Press("fenjie/yes");
-        Assert.Equal("是否分解所有选择的物品？\n其中竹枪+2，强化的工夫不退。", Question(bag));
+        Assert.Equal($"是否分解所有选择的物品？\n其中竹枪+2，强化的工夫不退。\n有2件比身上穿的还好：\n{bag.Game.GetItem($"{TooHeavy}")!.Name}、竹枪。", Question(bag));
         bag.Say(yes: true);
-        Assert.NotEmpty(bag.Game.GetBagData().Values.Single(static piece => piece.Type == BpItemType.Equipment).Randomatt);
+        Assert.Empty(bag.Shown);
         bag.Role.Agrees();
     }
 
-    /// <summary>The story gives him a new weapon before he can use it.</summary>
     [Fact]
-    public async Task What_he_can_wear_only_later_is_not_taken_apart_with_the_rest()
+    public async Task With_nothing_worn_all_pieces_are_better_and_the_best_three_are_named()
     {
-        await using var bag = await OpenBag.Of(static player =>
-        {
-            OpenBag.Give(player, (21001, 1), (21300, 1));
-            Wearing.Change(player, new() { OnlyId = player.Bag[0].Onlyid });
-        });
-        bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/2/Image");
-        Assert.Equal(("0", true), (bag.Text("fenjie/count/num"), bag.Page.Element.Find("fenjie/better").ActiveInTree));
+        await using var bag = await OpenBag.Of(static player => OpenBag.Give(player, (24000, 20), (21001, 1), (21102, 1), (21203, 1)));
+        bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/1/Image", "fenjie/togglelist/2/Image", "fenjie/togglelist/3/Image");
+        Assert.Equal("23", bag.Text("fenjie/count/num"));
+        bag.Press("fenjie/yes");
+        var best = bag.Game.GetBagData().Values.OrderByDescending(static piece => piece.EquipScore).Select(static piece => piece.Name).Distinct().Take(3);
+        Assert.Equal($"是否分解所有选择的物品？\n有23件比身上穿的还好：\n{string.Join('、', best)}等。", Question(bag));
     }
 
     [Theory]
@@ -166,14 +166,26 @@ public sealed class BagPageTests
         Assert.Equal(question, Question(bag));
     }
 
-    /// <summary>Most manuals come only once in the game. Before the hero has read one, it cannot be sold.</summary>
+    /// <summary>Most manuals come only once in the game, so wherever one can be sold unread, a word says so.</summary>
     [Fact]
-    public async Task A_manual_can_be_sold_when_it_has_been_read()
+    public async Task Who_sells_a_manual_is_told_that_he_has_not_read_it()
     {
-        await using var bag = await OpenBag.Of(static player => OpenBag.Give(player, (33007, 2)));
-        bag.Take("踏芦花谱");
-        Assert.Equal((false, "还没读过，先不卖。"), (bag.Page.Element.Find(Sell).ActiveInTree, bag.Text("itemPre/panel/sell/Text")));
-        bag.Press(Use).Take("踏芦花谱").Press(Sell).Say(yes: true);
+        const string Manual = "踏芦花谱", Unread = "itemPre/panel/sell/unread";
+        await using var bag = await OpenBag.Of(static player => OpenBag.Give(player, (33007, 4)));
+        bag.Take(Manual);
+        Assert.Equal((true, "出售价格"), (bag.Page.Element.Find(Unread).ActiveInTree, bag.Text("itemPre/panel/sell/Text")));
+        bag.Press(Sell);
+        Assert.Equal("数量：4　<color=cinnabar>还没读过</color>", bag.Text("Choosenum/num"));
+        bag.Press("Choosenum/amount/plus", "Choosenum/amount/plus", "Choosenum/buy").Take(Manual).Press(Sell);
+        Assert.Equal("是否出售物品？\n踏芦花谱，还没读过。", Question(bag));
+        bag.Say(yes: false);
+
+        bag.Role.Become(static player => OpenBag.Give(player, (33007, 1)));
+        bag.Take(Manual).Press(Use).Take(Manual);
+        Assert.False(bag.Page.Element.Find(Unread).ActiveInTree);
+        bag.Press(Sell);
+        Assert.Equal("是否出售物品？\n踏芦花谱", Question(bag));
+        bag.Say(yes: true);
         Assert.Empty(bag.Shown);
         bag.Role.Agrees();
     }

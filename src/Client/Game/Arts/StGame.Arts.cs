@@ -51,6 +51,13 @@ public sealed partial class StGame
     public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>
         IsOfUse(entry) && Tables.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.TYPE) == "1");
 
+    /// <summary>
+    /// Whether this is a manual that the hero has not read. Most come only once in a life, and no teacher knows their arts, so the player is
+    /// told before he sells it.
+    /// </summary>
+    public bool IsUnread(BpBagData entry) =>
+        IsOfUse(entry) && ListCell.Single(Tables.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.EFFECT) ?? "").Int(0) == ItemEffects.Manual;
+
     /// <summary>Whether it would do anything now to use this item. A manual is read only once, and true qi that is full takes no pill.</summary>
     public bool IsOfUse(BpBagData entry) =>
         entry.Type == BpItemType.Item && Tables.GetDataItem(KeyOf(entry.Id)) is { } row && row.GetData(DataItem.DataHeader.kind) == "1"

@@ -22,7 +22,7 @@ internal static class Decomposing
         return new() { OnlyId = { pieces.Select(piece => piece.Onlyid) }, Reward = player.Receive(goods) };
 
         bool IsMeant(BpBagData piece) =>
-            request.OnlyId != 0 ? piece.Onlyid == request.OnlyId : request.Quality.Contains(Row(piece).GetInt(QUALITY)) && !request.Kept.Contains(piece.Onlyid);
+            request.OnlyId != 0 ? piece.Onlyid == request.OnlyId : request.Quality.Contains(Row(piece).GetInt(QUALITY));
 
         DataItemBag? YieldOf(BpBagData piece) =>
             Row(piece).GetInt(canfenjie) == 1 ? player.Tables.data_itembag.GetValueOrDefault(Row(piece).GetData(fenjie)) : null;
