@@ -19,6 +19,7 @@ public sealed partial class RoleBagandInfoScr
     [Part("bagUI/btn_expend")] private readonly Button _enlarge = null!;
     [Part("bagUI/btn_expend/num")] private readonly Text _room = null!;
     [Part("btnlist/bag/Image")] private readonly Element _bagPoint = null!;
+    [Part("btnlist/bag/full")] private readonly Element _isFull = null!;
     [Part("bagUI/btnlist/equip/Image")] private readonly Element _equipmentPoint = null!;
     [Part("bagUI/btnlist/skill/Image")] private readonly Element _manualPoint = null!;
 
@@ -109,5 +110,6 @@ public sealed partial class RoleBagandInfoScr
         _manualPoint.Active = Game.JudgeIsHaveSkillBook();
         _equipmentPoint.Active = Game.CompareBagEquipToUser();
         _bagPoint.Active = _manualPoint.Active || _equipmentPoint.Active;
+        _isFull.Active = Game.IsBagFull;
     }
 }

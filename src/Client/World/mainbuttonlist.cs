@@ -128,19 +128,6 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         title.RefeshOtherHuobi(0, 0, 0, 0);
     }
 
-    /// <summary>
-    /// Opens the hero's page, or directly his bag if there is a better piece to wear or the bag is full. During the lesson about the bag
-    /// always the page, since the guide leads on from there.
-    /// </summary>
-    private void SeeHero()
-    {
-        var hasBetter = Game.CompareBagEquipToUser();
-        if ((hasBetter || Game.IsBagFull) && !Lesson.LeadsThroughBag)
-            PageOpener.Open("RoleBagandInfoScr", Layer, hasBetter ? BpItemType.Equipment : BpItemType.Item);
-        else
-            RoleBtnOnClick();
-    }
-
     protected override void Wake()
     {
         _scene = Element.GetInParents<MainController>()!;
@@ -150,7 +137,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         shilianbtn = ObjXiuxing.Find<Button>("btn_shilian");
         _tower = ObjXiuxing.Find<Button>("btn_tower");
         _tower.SetClick(TowerOnclick);
-        rolebtn.SetClick(SeeHero);
+        rolebtn.SetClick(RoleBtnOnClick);
         skillbtn.SetClick(() => SkillBtnOnClick(ArtPages.Loadouts, ""));
         rewardbtn.SetClick(RewardBtnOnClick);
         btnActivity.SetClick(ActivityOnClick);

@@ -36,39 +36,21 @@ public sealed class HudTests : IAsyncLifetime
         Assert.NotNull(_world.City.TryFind(HeroPage));
     }
 
-    /// <summary>
-    /// The red point on the button means a better piece, so the button opens the bag with it. The hero's name opens the page without the
-    /// bag, and so does the button during the lesson about the bag.
-    /// </summary>
+    /// <summary>The menu says that something waits in the bag. It opens the hero's page, and there the tab of the bag says so again.</summary>
     [Theory]
-    [InlineData("Buttons/Btns/horizontalBtns/btn_char", true, 29, true)]
-    [InlineData("Buttons/Btns/horizontalBtns/btn_char", false, 29, false)]
-    [InlineData("Buttons/Btns/horizontalBtns/btn_char", true, 25, false)]
-    [InlineData("User/Plate", true, 29, false)]
-    public void A_better_piece_lies_open_from_the_menu(string button, bool hasBetter, int lesson, bool isOpen)
+    [InlineData(21000, 40, true, false)]
+    [InlineData(31001, 1, false, true)]
+    [InlineData(31001, 40, false, false)]
+    public void From_the_menu_the_way_to_the_bag_is_marked(int thing, int room, bool isBetter, bool isFull)
     {
-        const int Weapon = 21000;
-        if (hasBetter)
-            _world.Have(Weapon);
-        Lesson.Value = lesson;
+        const string Button = "Buttons/Btns/horizontalBtns/btn_char", Tab = HeroPage + "/btnlist/bag";
+        _world.User.Bagcount = room;
+        _world.Have(thing);
         _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
-        _world.Press("CityMap/" + button);
-        // The hero's page shows the bag, with the pieces that he can wear.
-        Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI/btn_fenjie").ActiveInTree);
-    }
-
-    /// <summary>The button shows that the bag is full, so it opens the bag.</summary>
-    [Theory]
-    [InlineData(29, true)]
-    [InlineData(25, false)]
-    public void A_full_bag_lies_open_from_the_menu(int lesson, bool isOpen)
-    {
-        _world.Find(31001, 1);
-        _world.User.Bagcount = 1;
-        Lesson.Value = lesson;
-        _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
-        _world.Press("CityMap/Buttons/Btns/horizontalBtns/btn_char");
-        Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI").ActiveInTree);
+        Assert.Equal((isBetter, isFull), (_world.City.Find(Button + "/redpoint").Active, _world.City.Find(Button + "/full").Active));
+        _world.Press("CityMap/" + Button);
+        Assert.True(_world.City.Find(HeroPage + "/Att").ActiveInTree);
+        Assert.Equal((isBetter, isFull), (_world.City.Find(Tab + "/Image").Active, _world.City.Find(Tab + "/full").Active));
     }
 
     /// <summary>
