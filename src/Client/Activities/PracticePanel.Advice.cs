@@ -23,6 +23,7 @@ public sealed partial class PracticePanel
         var (kind, function) = (row.GetData(NeedStrong.DataHeader.type), row.GetInt(NeedStrong.DataHeader.unlock));
         var (first, next) = (row.GetData(NeedStrong.DataHeader.text), row.GetData(NeedStrong.DataHeader.next));
         var maker = kind == Forge ? Game.MakerOfBetter : null;
+        var isClosed = maker is null && IsClosed(function);
         var isFollowed = kind switch
         {
             Forge => maker is null && Game.GetfunctionIsOpen(function),
@@ -34,13 +35,13 @@ public sealed partial class PracticePanel
         {
             Stages when Game.Breakthroughs.Next is null => "还没有哪门练到顶",
             PracticeRoom => Game.PracticeSeats.Obstacle,
-            Attributes when Game.GetfunctionIsOpen(function) && WorthRerolling is null => "还没有三阶的装备",
+            Attributes when WorthRerolling is null => "还没有三阶的装备",
             _ => "",
         };
         item.InitShow(
             row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), isFollowed ? next : first, row.GetInt(NeedStrong.DataHeader.star),
-            obstacle.Length > 0 ? null : maker is not null ? WayTo(maker) : WayTo(function, menu => OpneStronge(menu, kind)),
-            obstacle.Length > 0 ? obstacle : Game.OpeningOf(function));
+            maker is not null ? WayTo(maker) : WayTo(function, menu => OpneStronge(menu, kind)),
+            isClosed ? Game.OpeningOf(function) : obstacle, isClosed);
     });
 
     private static void OpneStronge(IMenu menu, string type)

@@ -21,13 +21,13 @@ public sealed partial class PracticePanel
         if (_tasks.Boards().FirstOrDefault(btnList!.Reaches) is { } board)
             yield return ("悬赏", $"{PlaceOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.tower_score > 0 && Game.towerInfo.TowerResetCount > 0)
-            yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
+            yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick()));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.towerInfo.Uid == Game.GetUser().Id && Game.maxScore == 0)
-            yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
+            yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick()));
         if (Game.PracticeSeats.HasResult || Game.PracticeSeats.CanBegin)
-            yield return ("练功", Game.PracticeSeats.HasResult ? "静室里有一门练成了，去看看长进。" : "静室空着，空一天少练一天。", WayTo(-1, static menu => menu.SkillBtnOnClick(ArtPages.Practice, ""))!);
+            yield return ("练功", Game.PracticeSeats.HasResult ? "静室里有一门练成了，去看看长进。" : "静室空着，空一天少练一天。", WayTo(-1, static menu => menu.SkillBtnOnClick(ArtPages.Practice, "")));
         if (Game.GetfunctionIsOpen(MeridianFunction) && Game.Meridians.IsTrueQiWasted)
-            yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
+            yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick()));
         if (!_tasks.AfterDark(now: true).Any(CanBeReached) && _tasks.AfterDark().FirstOrDefault(CanBeReached) is { Who: { } nightly, Hour: var hour })
             yield return ("夜话", $"有些话，{Who(nightly)}过了{hour}点才开口。", WayTo(nightly));
     }

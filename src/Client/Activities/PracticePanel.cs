@@ -72,16 +72,25 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
                 Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Tables.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
                 _ => (0, 0),
             };
-            card.InitShow(row, done, times, WayTo(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));
+            var function = row.GetInt(Dailydo.DataHeader.unlockid);
+            card.InitShow(row, done, times, IsClosed(function), WayTo(function, menu => OpneEver(menu, kind)));
         });
         page.Find<Rows>("errands").Show(errands, (TodayErrand row, (string Name, string Content, Action Go) errand) => row.Show(errand.Name, errand.Content, errand.Go));
     }
 
+    private static bool IsClosed(int function) => function != -1 && !Game.GetfunctionIsOpen(function);
+
+    /// <summary>Leads to a page. While the story has not opened it, the player is told so and stays.</summary>
     /// <param name="function">The function that must be open; -1 for none.</param>
     /// <param name="open">Opens the page, called when the player presses the button.</param>
-    /// <returns>Null while the function is closed.</returns>
-    private Action? WayTo(int function, Action<IMenu> open) => function != -1 && !Game.GetfunctionIsOpen(function) ? null : () =>
+    private Action WayTo(int function, Action<IMenu> open) => () =>
     {
+        if (IsClosed(function))
+        {
+            Game.TellClosed(function);
+            return;
+        }
+
         var (menu, tab) = (btnList!, _tabs.Chosen);
         Element.Destroy();
         open(menu);

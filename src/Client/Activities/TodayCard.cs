@@ -22,8 +22,9 @@ public sealed class TodayCard : GamePart
     /// <param name="row">The duty's row in the table.</param>
     /// <param name="done">How often the hero has done it today.</param>
     /// <param name="times">How often he can do it in a day.</param>
-    /// <param name="go">Called when the player presses the button, and leads him there. Null while the story has not opened it yet.</param>
-    public void InitShow(Dailydo row, int done, int times, Action? go)
+    /// <param name="isClosed">The story has not opened it yet.</param>
+    /// <param name="go">Called when the player presses the button, and leads him there.</param>
+    public void InitShow(Dailydo row, int done, int times, bool isClosed, Action go)
     {
         var isDone = times > 0 && done >= times;
         _picture.Picture = Assets.Pages.Picture($"today_{row.GetData(type)}");
@@ -32,8 +33,8 @@ public sealed class TodayCard : GamePart
         _progress.Element.Active = done > 0;
         _progress.Show(done, times, "");
         _complete.Active = isDone;
-        _go.Element.Active = !isDone && go is not null;
-        _locked.Active = !isDone && go is null;
+        _go.Element.Active = !isDone;
+        _locked.Active = !isDone && isClosed;
         _opening.Value = Game.OpeningOf(row.GetInt(unlockid));
         _go.SetClick(go);
     }

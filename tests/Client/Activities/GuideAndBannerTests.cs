@@ -15,35 +15,49 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
 
     public Task DisposeAsync() => _world.DisposeAsync().AsTask();
 
-    [Fact]
-    public void A_locked_way_says_so_and_an_open_one_closes_the_guide()
+    /// <summary>Each line of the guide has its button. Behind a closed one the player reads that it is closed, and then when it opens.</summary>
+    [Theory]
+    [InlineData("today", 0, "第六章“过得了八门”后开放")]
+    [InlineData("today", 1, "第四章“护匣”后开放")]
+    [InlineData("stronger", 2, "第二章“不争”后开放")]
+    [InlineData("stronger", 3, "第三章“铁匠的人情”后开放")]
+    [InlineData("stronger", 5, "第二章“起炉”后开放")]
+    public void A_closed_way_says_so_and_the_guide_stays(string tab, int row, string opening)
     {
         _world.Press("CityMap/Buttons/btn_practice");
         var guide = _world.City.Find("PracticePanel");
-        var rows = Today(guide, "today");
-        Assert.Equal("今日试炼(0/2)", rows[0].Find<Text>("Title").Value);
-        Assert.Equal((false, true), (rows[0].Find("Button").Active, rows[0].Find("locked").Active));
-
-        _world.Earn(100);
-        guide.Destroy();
-        _world.Press("CityMap/Buttons/btn_practice");
-        guide = _world.City.Find("PracticePanel");
-        guide.Find<Tabs>("Tabs").Chosen = 1;
-        guide.Find<Rows>("panel/items")[0].Find<Button>("Button").Click(); // practice is open from the beginning
-        Assert.True(guide.IsDestroyed);
+        guide.Find<Tabs>("Tabs").Chosen = tab == "today" ? 0 : 1;
+        var line = tab == "today" ? Today(guide, "today")[row] : guide.Find<Rows>("panel/items")[row];
+        Assert.Equal(opening, line.Find<Text>("locked/When").Value);
+        Assert.True(line.Find("locked").ActiveInTree);
+        line.Find<Button>("Button").Click();
+        _world.WaitForTip("此功能暂未开放！");
+        _world.WaitForTip(opening);
+        Assert.False(guide.IsDestroyed);
     }
 
-    /// <summary>
-    /// The guide leads to the practice page only when the hero can begin a practice there. It tells the player when his practice room is
-    /// empty.
-    /// </summary>
+    /// <summary>Practice and breakthroughs are open from the beginning, also when there is nothing to do.</summary>
+    [Theory]
+    [InlineData(0, "chooseLiangong", "练功要100铜币")]
+    [InlineData(1, "chooseTaolu", "还没有哪门练到顶")]
+    public void An_open_way_closes_the_guide_whatever_the_hint_beside_it_says(int row, string page, string hint)
+    {
+        var line = Advice(row);
+        Assert.Equal((hint, false), (line.Find<Text>("locked/When").Value, line.Find("locked/Lock").Active));
+        line.Find<Button>("Button").Click();
+        Assert.Null(_world.City.TryFind("PracticePanel"));
+        _world.Pass(0.5);
+        Assert.True(_world.City.Find("SkillScr/" + page).ActiveInTree);
+    }
+
+    /// <summary>Beside the way to the practice page stands why no practice can begin there. The guide also tells when the room is empty.</summary>
     [Theory]
     [InlineData(99, -1, "", "练功要100铜币")]
     [InlineData(100, -1, "静室空着，空一天少练一天。", "")]
     [InlineData(11999, 3, "", "静室里正练着")]
     [InlineData(12000, 3, "", "")] // with so much money the hero can buy a second room
     [InlineData(0, 4, "静室里有一门练成了，去看看长进。", "")]
-    public void The_guide_leads_to_practice_when_there_is_something_to_do(int coins, int hoursAgo, string today, string obstacle)
+    public void The_guide_knows_whether_a_practice_can_begin(int coins, int hoursAgo, string today, string obstacle)
     {
         const int Fists = 10201;
         _world.User.Coin = coins;
@@ -54,7 +68,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         var errands = Today(guide, "errands");
         Assert.Equal(today, errands.Count == 0 ? "" : errands[0].Find<Text>("content").Value);
         var advice = guide.Find<Rows>("panel/items")[0];
-        Assert.Equal((obstacle.Length == 0, obstacle), (advice.Find("Button").Active, advice.Find<Text>("locked/When").Value));
+        Assert.Equal((obstacle.Length > 0, obstacle), (advice.Find("locked").Active, advice.Find<Text>("locked/When").Value));
     }
 
     /// <summary>Long before the hero can strengthen pieces at the forge, the smith makes better ones than he has.</summary>
@@ -69,7 +83,9 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         _world.Press("CityMap/Buttons/btn_practice");
         var guide = _world.City.Find("PracticePanel");
         var advice = guide.Find<Rows>("panel/items")[Strengthening];
-        Assert.Equal((leads, !leads), (advice.Find("Button").Active, advice.Find("locked").Active));
+        Assert.Equal(leads, !advice.Find("locked").Active);
+        advice.Find<Button>("Button").Click();
+        Assert.Equal(leads, guide.IsDestroyed);
     }
 
     [Fact]
