@@ -46,10 +46,10 @@ public sealed class CardItemController : GamePart
         ShowCost(ListCell.Single(art.GetData(DataSkill.DataHeader.COST)));
     }
 
-    /// <summary>A card that can be played is bright and glows. One that would do next to nothing yet has no glow, and its picture is faint.</summary>
+    /// <summary>A card that can be played is bright and glows. If it would do next to nothing yet, its picture is faint.</summary>
     public void Light(bool canPlay, bool isRipe)
     {
-        image_light.Active = canPlay && isRipe;
+        image_light.Active = canPlay;
         image_icon.Element.Alpha = canPlay && !isRipe ? Unripe : 1;
         if (_isLit == canPlay && _ground.Picture is not null)
             return;

@@ -20,7 +20,7 @@ public sealed class CardLookTests : IDisposable
         _fight.Until(() => !IsHisTurn);
         _fight.Until(() => IsHisTurn);
         _fight.Pass(0.1);
-        Assert.Equal([(true, 1), (false, 0.35f), (false, 1)], Enumerable.Range(1, 3).Select(LookOf));
+        Assert.Equal([(true, 1), (true, 0.35f), (false, 1)], Enumerable.Range(1, 3).Select(LookOf));
     }
 
     private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };
