@@ -67,7 +67,6 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     {
         var days = Game.ChargeCardInfo.ContinueDays;
         Link.Ask(this, new C2GS { QueryChargeList = new() });
-        Game.LookAtCard();
         _days.Value = $"剩余<color=#fbed80>{days}</color>天";
         _buyCaption.Value = days > 0 ? "续盟" : "入盟";
         _get.Interactable = Game.IsCardGoldWaiting;

@@ -9,26 +9,14 @@ public sealed partial class StGame
     /// </summary>
     private const int FirstGoal = 3;
 
-    private const string NoCard = "none";
-
     /// <summary>The player has seen the notice about fishing since the game was started.</summary>
     public bool fishIsClick;
 
     /// <summary>Whether the button of the activities gets a red point.</summary>
-    public bool HasActivityWaiting => IsCardWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
+    public bool HasActivityWaiting => IsCardGoldWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
 
-    /// <summary>
-    /// Whether the month card gets a red point: its gold for today waits, or no card runs any more and the player has not opened the card's
-    /// page since.
-    /// </summary>
-    public bool IsCardWaiting => IsCardGoldWaiting || (!HasCard && accountdata is { } account && account.NoticesSeen?.GetValueOrDefault(CardKey) != NoCard);
-
-    /// <summary>The month card runs, and today's gold has not been fetched.</summary>
+    /// <summary>The month card runs, and today's gold has not been fetched. At midnight it is gone, so the card has a red point until then.</summary>
     public bool IsCardGoldWaiting => ChargeCardInfo.ContinueDays > 0 && GetDateTime(ChargeCardInfo.GetTime).Date < GetDateTime(Gametime).Date;
-
-    private bool HasCard => ChargeCardInfo.ContinueDays > 0;
-
-    private string CardKey => $"{KeyOf(bp_user.Id)}:card";
 
     /// <summary>Shown to a player who wants the month card's gold when there is none for him today.</summary>
     public string WhyNoCardGold => ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！";
@@ -39,16 +27,6 @@ public sealed partial class StGame
         if (accountdata is null || IsSeen(notice))
             return;
         (accountdata.NoticesSeen ??= [])[NoticeKey(notice)] = NewsOf(notice);
-        SaveAccount();
-    }
-
-    /// <summary>The player has seen on the month card's page whether a card runs. When it has ended, the red point comes back once.</summary>
-    public void LookAtCard()
-    {
-        var seen = HasCard ? "" : NoCard;
-        if (accountdata is null || accountdata.NoticesSeen?.GetValueOrDefault(CardKey) == seen)
-            return;
-        (accountdata.NoticesSeen ??= [])[CardKey] = seen;
         SaveAccount();
     }
 

@@ -169,7 +169,6 @@ public sealed partial class StGame
         if (purchase.Id == MonthCard)
         {
             ChargeCardInfo.ContinueDays += MonthCardDays;
-            LookAtCard();
             ShowTips(pageTells ?? "购买成功！请前往<color=red>活动</color>领取奖励！");
         }
 
