@@ -45,9 +45,10 @@ public sealed class ActivityTests : IAsyncLifetime
         }
 
         Assert.Contains(">5</color>/5", _hub.Find<Text>("page/days/total").Value);
-        _world.Pass(0.5); // so that the tip about the last day's reward comes in a line of its own
+        _world.Pass(0.5); // so that the tip about the last day's reward is not added to this one
         _hub.Find<Button>("page/days/totalItem").Click();
-        _world.WaitForTip("获得元宝X20　回气丹X3");
+        _world.WaitForTip("获得元宝X20");
+        _world.WaitForTip("获得回气丹X3");
         Assert.False(HasPoint(SignIn));
         _world.Agrees();
 
@@ -157,21 +158,17 @@ public sealed class ActivityTests : IAsyncLifetime
         Assert.True(_world.Game.JudgeEventHaveCompleted(_world.Game.ActivityData[Shop]));
     }
 
-    /// <summary>The red point of the month card shows until the player has opened its page, and again when a card has ended.</summary>
-    [Fact]
-    public void Without_a_month_card_the_player_is_called_until_he_has_looked()
+    /// <summary>Who has no month card is not called to buy one. Who has one is called while the gold of the day waits.</summary>
+    [Theory]
+    [InlineData(0, 1, false)]
+    [InlineData(30, 1, true)]
+    [InlineData(30, 0, false)]
+    public void The_month_card_has_its_point_only_while_gold_waits(int days, int daysSince, bool hasPoint)
     {
         _world.Game.accountdata = new();
-        for (var time = 0; time < 2; time++)
-        {
-            Assert.True(_world.Game.IsCardWaiting);
-            _world.Game.LookAtCard();
-            Assert.False(_world.Game.IsCardWaiting);
-            (_world.Game.ChargeCardInfo.ContinueDays, _world.Game.ChargeCardInfo.GetTime) = (30, _world.Game.Gametime);
-            _world.Game.LookAtCard();
-            Assert.False(_world.Game.IsCardWaiting);
-            _world.Game.ChargeCardInfo.ContinueDays = 0;
-        }
+        (_world.Game.ChargeCardInfo.ContinueDays, _world.Game.ChargeCardInfo.GetTime) = (days, _world.Game.Gametime - (daysSince * 86_400));
+        _world.Game.OnActiveRefesh!(true);
+        Assert.Equal(hasPoint, HasPoint(_world.Game.ActivityData.Count + 1));
     }
 
     [Fact]

@@ -67,8 +67,8 @@ public sealed partial class StGame
             return false;
         var reward = run.Reward ?? new();
         Purse.Earn(bp_user, reward);
-        Gains.Tell("铜钱", reward.Coin);
-        Gains.Tell("勇气值", reward.Yongqi);
+        Gains.Tell("铜钱", reward.Coin, isMoney: true);
+        Gains.Tell("勇气值", reward.Yongqi, isMoney: true);
         Receive(reward.Item, isTold: true);
         towerInfo = run.TowerList?.RoleInfo ?? towerInfo;
         TowerRewards.UnionWith(run.TowerList?.TowerReward.Select(floor => floor.Score) ?? []);

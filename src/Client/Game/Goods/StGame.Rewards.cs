@@ -90,7 +90,7 @@ public sealed partial class StGame
         void Tell(string currency, int amount)
         {
             if (amount > 0)
-                Gains.Tell(currency, amount);
+                Gains.Tell(currency, amount, isMoney: true);
         }
     }
 

@@ -1,15 +1,16 @@
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Tells the player what he has gained. Gains that come at the same time are told in one message, with the sum for each kind.
+/// Tells the player what he has gained. Equal gains that come at the same time are added up. All money has one line, and each thing has its own.
+/// Since only a few lines can be seen at once, more than two things share theirs.
 /// </summary>
 public sealed class Gains : GamePart
 {
-    private const int KindsInLine = 4;
+    private const int KindsInLine = 4, MostLines = 2;
 
-    private readonly List<(string Name, long Count)> _gains = [];
+    private readonly List<(string Name, long Count, bool IsMoney)> _gains = [];
 
-    private bool _isTelling;
+    private bool _isTelling, _shareLines;
 
     /// <summary>
     /// While this is true, gains are only added up: one press can bring many answers from the server, and the player wants to read one sum.
@@ -24,13 +25,13 @@ public sealed class Gains : GamePart
         }
     }
 
-    internal void Tell(string name, long count)
+    internal void Tell(string name, long count, bool isMoney = false)
     {
         var known = _gains.FindIndex(gain => gain.Name == name);
         if (known < 0)
-            _gains.Add((name, count));
+            _gains.Add((name, count, isMoney));
         else
-            _gains[known] = (name, _gains[known].Count + count);
+            _gains[known] = (name, _gains[known].Count + count, isMoney);
         TellNext();
     }
 
@@ -44,10 +45,13 @@ public sealed class Gains : GamePart
 
     private string NextLine()
     {
-        var told = _gains.Take(KindsInLine).Select(static gain => $"{gain.Name}X{gain.Count}").ToList();
-        _gains.RemoveRange(0, told.Count);
+        _shareLines |= _gains.Count(static gain => !gain.IsMoney) > MostLines;
+        var isMoney = _gains[0].IsMoney;
+        var told = _gains.Where(gain => gain.IsMoney == isMoney).Take(isMoney || _shareLines ? KindsInLine : 1).ToList();
+        _gains.RemoveAll(told.Contains);
+        _shareLines &= _gains.Count > 0;
         _isTelling = false;
         TellNext();
-        return "获得" + string.Join('　', told);
+        return "获得" + string.Join('　', told.Select(static gain => $"{gain.Name}X{gain.Count}"));
     }
 }

@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
+using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Mofeng.Tests.Server;
 using Msg.Reward;
@@ -40,10 +41,10 @@ public sealed class RewardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(AddItemType.bag, 0, "获得铜币X5　勇气X3　回气丹X2")]
-    [InlineData(AddItemType.Taskover, 0, "")] // shown by the banner of the finished task instead
-    [InlineData(AddItemType.battle, 4, "获得铜币X5　勇气X3　回气丹X2")] // a tip tells it, because no page of victory is open
-    public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, string tip)
+    [InlineData(AddItemType.bag, 0, "获得铜币X5　勇气X3", "获得回气丹X2")]
+    [InlineData(AddItemType.Taskover, 0)] // shown by the banner of the finished task instead
+    [InlineData(AddItemType.battle, 4, "获得铜币X5　勇气X3", "获得回气丹X2")] // tips tell it, because no page of victory is open
+    public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, params string[] tips)
     {
         Game.Thegameopen = true;
         var grant = new GetItemBagInfoRet
@@ -53,7 +54,7 @@ public sealed class RewardTests : IDisposable
         };
         Assert.True(Game.Apply(grant));
         Assert.Equal((5, 3, contestPoints, 2), (Game.bp_user.Coin, Game.bp_user.Yongqi, Game.bp_user.Jingji, Game.GetBagSomeItemnum("32001")));
-        if (tip.Length > 0)
+        foreach (var tip in tips)
             _game.Until(() => _game.ShowsTip(tip));
         Assert.Equal(0, Game.tipstime);
 
@@ -61,6 +62,21 @@ public sealed class RewardTests : IDisposable
         grant.Reason = "背包空间不足，请先去整理背包！";
         Assert.False(Game.Apply(grant));
         Assert.Equal(5, Game.bp_user.Coin);
+    }
+
+    /// <summary>Only three lines can be seen at once. So money shares one, and so do more than two things.</summary>
+    [Theory]
+    [InlineData(new int[0], "获得铜币X5　勇气X3")]
+    [InlineData(new[] { 31002, 3001 }, "获得铜币X5　勇气X3", "获得精铁X2", "获得止血草X2")]
+    [InlineData(new[] { 31002, 3001, 31002 }, "获得铜币X5　勇气X3", "获得精铁X4", "获得止血草X2")]
+    [InlineData(new[] { 31002, 3001, 34001 }, "获得铜币X5　勇气X3", "获得精铁X2　止血草X2　烧饼X2")]
+    [InlineData(new[] { 31002, 3001, 34001, 32001, 34012, 31081 }, "获得铜币X5　勇气X3", "获得精铁X2　止血草X2　烧饼X2　回气丹X2", "获得米酒X2　经络残图X2")]
+    public void Two_things_have_a_line_each_and_more_share_theirs(int[] things, params string[] lines)
+    {
+        Game.GetRewardItem(new() { Coin = 5, Yongqi = 3, Item = { things.Select(static thing => new RewardItem { Id = thing, NumBag = 2 }) } });
+        for (var frame = 0; frame < 15; frame++)
+            _game.Tick();
+        Assert.Equal(lines, Game.Element.Children.Where(static child => child is { Name: "Tips", Active: true }).Select(tip => tip.Find<Text>("Text").Value));
     }
 
     [Fact]
