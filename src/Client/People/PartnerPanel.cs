@@ -27,6 +27,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     [Part("Nobody")] private readonly Element _nobody = null!;
     [Part("info")] private readonly Element info = null!;
     [Part("info/Name")] private readonly Text labName = null!;
+    [Part("info/Where")] private readonly Text _where = null!;
     [Part("info/Favour")] private readonly FavourBar _favour = null!;
     [Part("info/Body/Offer")] private readonly Element _offer = null!;
     [Part("info/Body/Offer/labInfo")] private readonly Text labInfo = null!;
@@ -38,6 +39,8 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     [Part("info/btnGetAward/Text")] private readonly Text _caption = null!;
     [Part("info/btn_help")] private readonly Button _help = null!;
     [Part("skillInfo")] private readonly skillInfo skillInfo = null!;
+
+    private readonly StTask _tasks = new();
 
     private DataNPC? nowSelect;
 
@@ -60,6 +63,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         info.Active = true;
         _figure.Picture = Assets.GetNPCBody(dataNpc.GetData(imgbody));
         labName.Value = dataNpc.GetData(NAME);
+        _where.Value = _tasks.WhereIs(dataNpc) is { Length: > 0 } place ? $"人在{place}" : "出门去了，还没回来";
         _favour.Show(friend);
         var isCompanion = Friends.IsCompanion(friend);
         _gains.Value = isCompanion ? $"<color=jade>{GainsOf(dataNpc)}</color>" : GainsOf(dataNpc);

@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.People;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.People;
 
@@ -26,6 +27,26 @@ public sealed class FriendshipTests
         var friend = new BpNPC { HaoganLV = level, Haogan = points };
         story.Game.Friends.RaiseFavour(friend);
         Assert.Equal((reached, left), (friend.HaoganLV, friend.Haogan));
+    }
+
+    /// <summary>The smith is at home, then builds on the dyke in the last night. Nobody is named whom the hero cannot visit.</summary>
+    [Theory]
+    [InlineData("13107", 10001, "")]
+    [InlineData("13107", 10021, "青石镇")]
+    [InlineData("13107", 10120, "祭江台")]
+    [InlineData("14104", 10292, "临江府的灯笼后街")]
+    public async Task A_friend_is_looked_for_where_the_story_has_him(string person, int last, string place)
+    {
+        await using var story = await Story.Begin();
+        foreach (var (id, quest) in Story.Tables.data_task)
+        {
+            if (quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian)
+                story[int.Parse(id)].Status = BpTaskStatus.Done;
+            if (id == $"{last}")
+                break;
+        }
+
+        Assert.Equal(place, new StTask().WhereIs(Story.Tables.GetDataNPC(person)!));
     }
 
     [Theory]

@@ -29,6 +29,19 @@ public sealed partial class StTask
         place is not null && IsPresent(place) && Check(place.GetData(LIMIT_QUEST)) && Check(place.GetData(LIMIT_ITEM))
         && Tables.data_mapEvemt.Values.First(other => other == place || (IsSamePerson(other, place) && IsPresent(other))) == place;
 
+    /// <summary>
+    /// Where the hero would find this person now, such as "临江府的灯笼后街"; empty while the story has called him away, or to where the hero
+    /// cannot go yet.
+    /// </summary>
+    public string WhereIs(DataNPC person)
+    {
+        var map = Tables.data_mapEvemt.Values.FirstOrDefault(place => place.GetData(NPCID) == person.GetData(DataNPC.DataHeader.SERIAL) && Reaches(place))?.GetData(MAPID);
+        if (map is null || Tables.GetDataMap(map) is not { } ground)
+            return "";
+        var (place, name) = (Tables.GetDataNode(ground.GetData(DataMap.DataHeader.MAPGROUP))?.GetData(DataNode.DataHeader.NAME), ground.GetData(DataMap.DataHeader.NAME));
+        return place == name ? name : $"{place}的{name}";
+    }
+
     /// <summary>Whether the hero may go to this person's map and would find him there.</summary>
     public bool Reaches(DataMapEvent who) => IsThere(who)
         && Tables.GetDataMap(who.GetData(MAPID)) is { } map && Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var place) && Game.IsOpen(place);
