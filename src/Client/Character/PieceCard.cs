@@ -114,13 +114,16 @@ public sealed class PieceCard : GamePart
         Write(_difference, isSame ? "" : points >= 0 ? $"<color=green>(+{points})</color>" : $"<color=red>({points})</color>");
     }
 
-    /// <summary>The main attributes, each with what strengthening has added.</summary>
+    /// <summary>
+    /// The main attributes, each with what strengthening has added. That can be less than one, and beside a whole number it would not be seen.
+    /// </summary>
     private void ShowMain(BpBagData piece)
     {
         string[] lines =
         [
             .. piece.Attribute.Take(MostMain)
-                .Select((main, place) => Figure.Gain((int)main.Name, main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0))),
+                .Select((main, place) => (main.Name, main.Value, Added: piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0))
+                .Select(static line => Figure.Gain((int)line.Name, line.Value + line.Added) + (line.Added > 0 ? $"<color=jade>（含强化{Figures.Shown(line.Added)}）</color>" : "")),
         ];
         _mainTitle.Active = lines.Length > 0;
         Write(_first, lines.ElementAtOrDefault(0) ?? "");

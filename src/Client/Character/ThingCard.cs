@@ -17,6 +17,7 @@ public sealed class ThingCard : GamePart
     [Part("panel/head/num")] private readonly Text _count = null!;
     [Part("panel/use")] private readonly Text _purpose = null!;
     [Part("panel/des")] private readonly Text _description = null!;
+    [Part("panel/source")] private readonly Text _source = null!;
     [Part("panel/sell/Text")] private readonly Text _priceLabel = null!;
     [Part("panel/sell/Image")] private readonly Element _coin = null!;
     [Part("panel/sell/num")] private readonly Text _price = null!;
@@ -56,6 +57,7 @@ public sealed class ThingCard : GamePart
         Write(_description, thing.Desc);
 
         var purpose = (Purpose)row.GetInt(DataItem.DataHeader.kind);
+        Write(_source, purpose != Purpose.Keep && row.GetData(DataItem.DataHeader.address) is { Length: > 0 } source ? "出处：" + source : "");
         Use.Element.Active = purpose == Purpose.Use;
         Combine.Element.Active = purpose == Purpose.Combine;
         Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep;

@@ -22,6 +22,7 @@ public sealed class UIItemdes : GamePart
     [Part("panel/head/rank")] private readonly Text _rank = null!;
     [Part("panel/head/pos")] private readonly Text _part = null!;
     [Part("panel/basics")] private readonly Element _basics = null!;
+    [Part("panel/better")] private readonly Text _comparison = null!;
     [Part("panel/att1")] private readonly Text _firstAttribute = null!;
     [Part("panel/att2")] private readonly Text _secondAttribute = null!;
     [Part("panel/rolled")] private readonly Element _rolled = null!;
@@ -44,13 +45,13 @@ public sealed class UIItemdes : GamePart
         Write(_source, row.GetData(DataItem.DataHeader.address) is { Length: > 0 } source ? "出处：" + source : "");
     }
 
-    /// <summary>Shows a kind of money that no table describes.</summary>
+    /// <summary>Shows a kind of money that no table describes. Prestige has no common sum: each region counts its own.</summary>
     public void ShowMoney(Money money, int owned)
     {
         _icon.Picture = Assets.Pages.Picture(money.Icon());
         _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
         _name.Value = money.Name();
-        Write(_count, $"已拥有：{owned}");
+        Write(_count, money == Money.Shengwang ? "" : $"已拥有：{owned}");
         var (use, source) = money.About();
         Write(_description, use);
         Write(_source, source.Length > 0 ? "出处：" + source : "");
@@ -82,7 +83,7 @@ public sealed class UIItemdes : GamePart
 
     protected override void Wake()
     {
-        foreach (var line in new[] { _count, _rank, _part, _firstAttribute, _secondAttribute, _random, _need, _description, _source })
+        foreach (var line in new[] { _count, _rank, _part, _comparison, _firstAttribute, _secondAttribute, _random, _need, _description, _source })
             Write(line, "");
         _basics.Active = _rolled.Active = _randomAttributes.Active = false;
         Element.Get<Shortcut>().Action = Element.Destroy;
@@ -105,8 +106,22 @@ public sealed class UIItemdes : GamePart
         ShowHead(piece);
         Write(_part, Game.Getpart(row.GetInt(DataEquipment.DataHeader.POSITION)));
         Write(_rank, Game.Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK)));
+        Write(_comparison, Comparison(piece));
         Write(_need, GearDemand.WithSource(row, '\n'));
         Write(_description, row.GetData(DataEquipment.DataHeader.EXTRADESC));
+    }
+
+    /// <summary>Whether a piece would be better than what the hero wears in its place, by the score with which the bag compares them.</summary>
+    private static string Comparison(BpBagData piece)
+    {
+        if (Game.GetUser().Item.FirstOrDefault(worn => worn.Position == piece.Position) is not { } worn || worn.Onlyid == piece.Onlyid)
+            return "";
+        return (piece.EquipScore - worn.EquipScore) switch
+        {
+            > 0 and var more => $"<color=green>比身上的{worn.Name}好（评分+{more}）</color>",
+            < 0 and var less => $"<color=red>不如身上的{worn.Name}（评分{less}）</color>",
+            _ => $"和身上的{worn.Name}不相上下",
+        };
     }
 
     private void ShowHead(BpBagData thing)

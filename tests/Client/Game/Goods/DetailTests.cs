@@ -48,6 +48,17 @@ public sealed class DetailTests : IDisposable
         Assert.Equal("铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +46.70 / 附加属性 / 武力 +7<color=green> (满)</color> / 气血 +12.5 / 需要： 筋骨1  / 沈铁钩备用的钩，叫‘多谢’。他说这钩挠痒也很好。", Shown());
     }
 
+    [Theory]
+    [InlineData(21302, "<color=green>比身上的铁钩手好（评分+1308）</color>")]
+    [InlineData(21000, "<color=red>不如身上的铁钩手（评分-482）</color>")]
+    [InlineData(22000, null)] // he wears no coat to compare it with
+    public void A_piece_is_compared_with_the_one_that_the_hero_wears(int offered, string? comparison)
+    {
+        Game.bp_user.Item.Add(Game.FindPiece(77)!);
+        Game.ShowItemdes(offered);
+        Assert.Equal(comparison, TextsIn(Popups.Single()).FirstOrDefault(static line => line.Contains("身上", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void It_closes_with_the_next_tap_and_with_the_page_that_it_was_opened_from()
     {
