@@ -125,6 +125,12 @@ public sealed class HeroPage : GamePart
         row.Find<Image>("icon1").Picture = icon is null ? null : Assets.GetattIcon(icon);
         row.Find<Text>("name1").Value = Tables.GetDataMap($"{region.MapId}")?.GetData(DataMap.DataHeader.NAME) ?? "";
         row.Find<Bar>("num1").Show(region.Exp, region.NextExp);
+        row.Get<Button>().SetClick(() =>
+        {
+            if (!region.Unseal)
+                Game.TellPrestigeClosed(region.MapId);
+            Game.ShowMoneydes(Money.Shengwang);
+        });
     }
 
     private static void Fill(Element row, string name, Engine.Draw.Sprite? icon, string number)

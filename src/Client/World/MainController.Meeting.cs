@@ -59,7 +59,7 @@ public sealed partial class MainController
                 if (Game.GetShengWangUnlock(place.GetInt(DataMapEvent.DataHeader.MAPID)))
                     _menu.CreatPrestigePanel();
                 else
-                    Game.ShowTips("此地图声望暂未开启！");
+                    Game.TellPrestigeClosed(place.GetInt(DataMapEvent.DataHeader.MAPID));
                 break;
             case var _ when IsPerson(place):
                 _talk.IsReceived = true;

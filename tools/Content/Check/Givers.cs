@@ -12,7 +12,7 @@ internal sealed class Givers
     /// <summary>The number of the money "contribution to a school" in the shop tables.</summary>
     private const int Merit = 3;
 
-    private const int Way = 301, School = 3, HiddenPlace = 4, Trial = 5;
+    private const int Way = 301, Stall = 600, School = 3, HiddenPlace = 4, Trial = 5;
 
     private readonly Dictionary<string, HashSet<string>> _byName = [];
     private readonly Dictionary<string, HashSet<string>> _byPlace = [];
@@ -49,8 +49,10 @@ internal sealed class Givers
         foreach (var row in tables.data_SWShop.Values)
         {
             List<string> goods = [ListCell.Single(row.GetData(DataShengWangShop.DataHeader.item), ':')[0]];
-            Add("声望商铺", goods);
-            AddPlace(row.GetData(DataShengWangShop.DataHeader.mapid), tables, goods, lasts: true);
+            var map = row.GetData(DataShengWangShop.DataHeader.mapid);
+            AddPlace(map, tables, goods, lasts: true);
+            foreach (var stall in tables.data_mapEvemt.Values.Where(stand => stand.GetInt(Event.SORT) == Stall && stand.GetData(Event.MAPID) == map))
+                Add(tables.data_npc[stall.GetData(Event.NPCID)].GetData(DataNPC.DataHeader.NAME), goods);
         }
         Add("出师", Sources.Inside(tables, [.. tables.date_school.Values.Select(school => tables.data_task.GetValueOrDefault(school.GetData(DataSchool.DataHeader.chushi))?.GetData(Quest.REWARD) ?? "")]));
         Add("竞技商铺", server.RankShop.Values.Select(static row => row.GetData(DataRankShop.DataHeader.goods)));

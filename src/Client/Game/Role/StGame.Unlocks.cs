@@ -83,5 +83,13 @@ public sealed partial class StGame
             Link.Send(new C2GS { UnsealPopularity = new() { Id = mapid } });
     }
 
+    /// <summary>The hero cannot donate or buy in this region yet: tells him so, and after which task of the story he can.</summary>
+    public void TellPrestigeClosed(int mapid)
+    {
+        ShowTips("此地图声望暂未开启！");
+        if (Tables.data_SWUnlock.Values.FirstOrDefault(region => region.GetInt(DataShengWangUnlock.DataHeader.mapid) == mapid) is { } region)
+            ShowTips(PlaceInStory(ListCell.Single(region.GetData(DataShengWangUnlock.DataHeader.need), ':')[1]) + "后开放");
+    }
+
     public bool GetShengWangUnlock(int mapid) => listPopularity.PopularityInfo.FirstOrDefault(region => region.MapId == mapid)?.Unseal ?? false;
 }
