@@ -65,7 +65,7 @@ public sealed class Node : GamePart
     /// <summary>Shown to a player who only looks at the map: what the place is like, and how to get there.</summary>
     private string Description =>
         $"{dataNode.GetData(DataNode.DataHeader.NAME)}：{dataNode.GetData(DataNode.DataHeader.DESC)}\n"
-        + (node.Id == Game.GetUser().Guanka ? "你就在这里。" : "想去的话，找口钟敲一敲，就有船来接。");
+        + (node.Id == Game.GetUser().Guanka ? "你就在这里。" : "想去的话，到传送阵敲敲钟，就有船来接。");
 
     private static void Show(Image image, string picture)
     {

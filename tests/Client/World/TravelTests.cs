@@ -147,7 +147,7 @@ public sealed class TravelTests : IAsyncLifetime
         var words = _world.Scene.Find("WorldMap/Text");
         _world.Pass(30);
         Assert.Contains("白虎山", _world.Text("WorldMap/Text/Text"));
-        Assert.Contains("找口钟敲一敲", _world.Text("WorldMap/Text/Text"));
+        Assert.Contains("到传送阵敲敲钟", _world.Text("WorldMap/Text/Text"));
         Assert.True(words.ActiveInTree);
         NodeOf(2001).Element.Get<Button>().Click();
         Assert.Contains("你就在这里。", _world.Text("WorldMap/Text/Text"));
