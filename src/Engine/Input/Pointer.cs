@@ -13,6 +13,12 @@ public sealed class Pointer(Stage stage)
     /// <summary>On the canvas. Presses no further apart than this are at the same spot: the mouse moves a little during a double click.</summary>
     private const float SameSpot = 40;
 
+    /// <summary>
+    /// On the canvas: half a cell of the map. The mouse follows a running hero and slides during the click, which still means the place where
+    /// it began.
+    /// </summary>
+    private const float MapSlide = 60;
+
     /// <summary>In seconds. A second press that comes sooner belongs to a double click: the player has not looked at the screen in between.</summary>
     private const double DoubleClickTime = 0.25;
 
@@ -293,11 +299,9 @@ public sealed class Pointer(Stage stage)
         _clicked = (target as Component)?.Element;
         (_clickedName, _seenAt, _countsOnce) = (NameOf(_clicked), null, false);
 
-        // The map may have moved below a resting finger. The click is for what was pressed, not for what lies there now.
-        if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)
+        if (pressed.IsBelow(stage.Map))
         {
-            if (pressed.ActiveInTree && !IsOverCanvas)
-                Click(target, new PointerEvent(_pressedOnMap, Vector2.Zero));
+            ClickOnMap(pressed, target, point - _pressedAt);
             return;
         }
 
@@ -305,6 +309,24 @@ public sealed class Pointer(Stage stage)
         if (target is not null && ReferenceEquals(Pick(point)?.GetInParents<IPointerClick>(), target))
             Click(target, at);
     }
+
+    /// <summary>
+    /// The map may have moved below the pointer since the press. The click is for what was pressed, not for what lies there now, so only the
+    /// way of the hand counts.
+    /// </summary>
+    private void ClickOnMap(Element pressed, IPointerClick? target, Vector2 slid)
+    {
+        var isShort = slid.Length() < MapSlide;
+        var place = isShort ? _pressedOnMap : _pressedOnMap + (slid / (Camera.PixelsPerUnit * stage.Camera.Zoom));
+        if (pressed.ActiveInTree && !IsCovered(_pressedOnMap) && (isShort || ReferenceEquals(Pick(stage.Map, place)?.GetInParents<IPointerClick>(), target)))
+            Click(target, new PointerEvent(place, Vector2.Zero));
+    }
+
+    /// <summary>
+    /// Whether a page has come up over the place of the press. A button at the edge of the screen, below which the map has moved that place
+    /// meanwhile, does not count.
+    /// </summary>
+    private bool IsCovered(Vector2 place) => Pick(stage.Canvas, _pressedAt) is not null && Pick(stage.Canvas, stage.Camera.ToCanvas(place)) is not null;
 
     private void Click(IPointerClick? target, PointerEvent at) => Click(() => target?.PointerClick(at));
 

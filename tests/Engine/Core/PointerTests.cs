@@ -257,6 +257,43 @@ public sealed class PointerTests
         Assert.Equal(new Vector2(0.2f, 0), pressed.LastPoint);
     }
 
+    /// <summary>On the map a hand may slide for half a cell; further on, it must still be above what it has pressed.</summary>
+    [Theory]
+    [InlineData(40, 0, 1)]
+    [InlineData(90, 0, 0)]
+    [InlineData(-90, 0, 1)]
+    [InlineData(-90, 3, 1)] // the land moves on, the hand stays above the same thing
+    public void A_tap_on_the_map_may_slide(float slide, float land, int taps)
+    {
+        var pressed = Playground.Panel("Pressed", _play.Stage.Map, 0, 0, 1.2f, 1.2f).Add<Tapped>();
+        Playground.Panel("Next", _play.Stage.Map, 1.2f, 0, 1.2f, 1.2f).Add<Tapped>();
+
+        _play.Press(40, 0);
+        _play.Stage.Camera.Position = new Vector2(land, 0);
+        _play.Release(40 + slide, 0);
+
+        Assert.Equal(taps, pressed.Taps);
+    }
+
+    /// <summary>The press went through to somebody below the list of tasks. He has moved with the land, or the land has moved below a button.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_a_page_that_comes_up_takes_a_tap_from_the_map(bool comesUp)
+    {
+        var person = Playground.Panel("Person", _play.Stage.Map, 0, 0, 1, 1).Add<Tapped>();
+        var list = Playground.Panel("List", _play.Canvas, 0, 0, 400, 400);
+        list.LetsThrough = point => _play.Stage.Pointer.PickOnMap(point) is not null;
+
+        _play.Press(0, 0);
+        _play.Stage.Camera.Position = new Vector2(1, 0);
+        if (comesUp)
+            Playground.Panel("Page", _play.Canvas, 0, 0, 900, 900);
+        _play.Release(0, 0);
+
+        Assert.Equal(comesUp ? 0 : 1, person.Taps);
+    }
+
     [Fact]
     public void A_click_needs_press_and_release_on_the_same_thing()
     {
