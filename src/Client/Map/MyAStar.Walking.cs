@@ -78,7 +78,7 @@ public sealed partial class MyAStar
 
     private void FollowPad()
     {
-        if (MoveDone && NextByPad() is { npc: false } next)
+        if (MoveDone && NextByPad() is { } next)
         {
             StepTo(next);
             _isKeyStep = true;
@@ -94,36 +94,61 @@ public sealed partial class MyAStar
             GenerateResultDone = false;
     }
 
+    /// <summary>
+    /// The next cell in the direction in which the player holds the pad, or else that of the key pressed last. Where it leads into a wall or
+    /// to a person, the key before it counts, unless that is for the opposite direction: the hero would run to and fro there.
+    /// </summary>
     private Cell? NextByPad()
     {
         if (HeroCell is not { } here)
             return null;
-        return Towards(Dicrection.LEFT) ?? Towards(Dicrection.RIGHT) ?? Towards(Dicrection.TOP) ?? Towards(Dicrection.BOTTOM);
+        if (Joystick.dicrection != Dicrection.NON)
+            return Towards(Joystick.dicrection);
+        var last = Dicrection.NON;
+        for (var i = HeldKeys.Count - 1; i >= 0; i--)
+        {
+            var side = SideOf(HeldKeys[i]);
+            if (side == Dicrection.NON || (last != Dicrection.NON && IsUpright(side) == IsUpright(last)))
+                continue;
+            if (Towards(side) is { } next)
+                return next;
+            if (last != Dicrection.NON)
+                break;
+            last = side;
+        }
+
+        return null;
 
         Cell? Towards(Dicrection side)
         {
-            if (Joystick.dicrection != side && !IsHeld(side))
-                return null;
             var next = PathSearch.Beyond(elements, here, side);
             if (next is not null)
                 LeaveWay();
-            return next;
+            return next is { npc: false } ? next : null;
         }
     }
 
-    private bool HoldsKey() => IsHeld(Dicrection.LEFT) || IsHeld(Dicrection.RIGHT) || IsHeld(Dicrection.TOP) || IsHeld(Dicrection.BOTTOM);
+    /// <summary>In the order in which they were pressed; none while the player writes.</summary>
+    private IReadOnlyList<Key> HeldKeys => Stage.Keyboard.Focus is null ? Stage.Keyboard.Held : [];
 
-    private bool IsHeld(Dicrection side)
+    private bool HoldsKey()
     {
-        var (letter, arrow) = side switch
-        {
-            Dicrection.LEFT => (Key.A, Key.Left),
-            Dicrection.RIGHT => (Key.D, Key.Right),
-            Dicrection.TOP => (Key.W, Key.Up),
-            _ => (Key.S, Key.Down),
-        };
-        return Stage.Keyboard.Focus is null && (Stage.Keyboard.IsHeld(letter) || Stage.Keyboard.IsHeld(arrow));
+        for (var i = 0; i < HeldKeys.Count; i++)
+            if (SideOf(HeldKeys[i]) != Dicrection.NON)
+                return true;
+        return false;
     }
+
+    private static bool IsUpright(Dicrection side) => side is Dicrection.TOP or Dicrection.BOTTOM;
+
+    private static Dicrection SideOf(Key key) => key switch
+    {
+        Key.W or Key.Up => Dicrection.TOP,
+        Key.S or Key.Down => Dicrection.BOTTOM,
+        Key.A or Key.Left => Dicrection.LEFT,
+        Key.D or Key.Right => Dicrection.RIGHT,
+        _ => Dicrection.NON,
+    };
 
     private void LeaveWay()
     {

@@ -34,13 +34,16 @@ public interface IKeyTarget
 public sealed class Keyboard(Stage stage)
 {
     private readonly Queue<Event> _events = new();
-    private readonly HashSet<Key> _held = [];
+    private readonly List<Key> _held = [];
     private string _halfCharacter = "";
 
     /// <summary>Raised for a key that neither the focused component nor a <see cref="Shortcut"/> has used.</summary>
     public event Action<Key>? Pressed;
 
     public IKeyTarget? Focus { get; private set; }
+
+    /// <summary>The held keys, in the order in which the player has pressed them.</summary>
+    public IReadOnlyList<Key> Held => _held;
 
     public bool IsHeld(Key key) => _held.Contains(key);
 
@@ -59,7 +62,9 @@ public sealed class Keyboard(Stage stage)
     /// <summary>Called by the host, also for repeats while the key is held.</summary>
     public void Press(Key key, Modifiers modifiers = Modifiers.None)
     {
-        var isRepeat = !_held.Add(key);
+        var isRepeat = IsHeld(key);
+        if (!isRepeat)
+            _held.Add(key);
         _events.Enqueue(new Event(key, modifiers, isRepeat, null));
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
@@ -84,6 +85,39 @@ public sealed class WalkingTests
         Assert.Equal((10, 5), MapGame.Hero);
     }
 
+    /// <summary>The mouse follows the hero while it clicks.</summary>
+    [Theory]
+    [InlineData(45, 0)]
+    [InlineData(-30, 30)]
+    [InlineData(0, -45)]
+    public void A_click_counts_though_the_mouse_slides_and_the_view_moves(float right, float up)
+    {
+        using var game = new MapGame(new DrawnMap([.. Enumerable.Repeat(new string('.', 60), 20)]));
+        game.Enter(9, 15);
+        var stage = MapGame.Game.Stage;
+        game.Tap(68, 15);
+        game.Play(2);
+        for (var click = 0; click < 8; click++)
+        {
+            var (x, y) = (MapGame.Hero.Item1 + 4, 12 + (click % 2 * 6));
+            var place = stage.Camera.ToCanvas(MyAStar.Centre(x, y) + new Vector2(0.1f * click - 0.4f, 0.3f));
+            var before = stage.Camera.Position;
+            stage.Pointer.Press(place);
+            stage.Tick(1 / 60.0);
+            for (var step = 1; step <= 6; step++)
+            {
+                stage.Pointer.Move(place + (new Vector2(right, up) * step / 6));
+                stage.Tick(1 / 60.0);
+            }
+
+            stage.Pointer.Release(place + new Vector2(right, up));
+            stage.Tick(1 / 60.0);
+            Assert.NotEqual(before, stage.Camera.Position);
+            Assert.Equal(MyAStar.Centre(x, y), MapGame.Game.transform_City.Find("Goal").Position);
+            game.Play(0.3);
+        }
+    }
+
     [Fact]
     public void Somebody_who_has_come_to_stand_where_the_hero_stands_can_be_met()
     {
@@ -155,6 +189,36 @@ public sealed class WalkingTests
         Assert.Equal((x, y), MapGame.Hero);
         var seen = MapGame.Game.transform_City.Find("People/Player").Position;
         Assert.Equal(MyAStar.Centre(x, y), seen);
+    }
+
+    /// <summary>The keys are pressed in this order and held.</summary>
+    [Theory]
+    [InlineData("D W", 9, 10, 6)]
+    [InlineData("A W", 13, 10, 6)]
+    [InlineData("A D W", 9, 10, 6)]
+    [InlineData("W D", 9, 13, 5)]
+    [InlineData("D A", 12, 9, 5)] // before the wall he stands, and does not run to and fro
+    public void Of_several_keys_the_last_one_counts_that_leads_somewhere(string keys, int from, int x, int y)
+    {
+        using var game = new MapGame(new DrawnMap("#.###", "....."));
+        game.Enter(from, 5);
+        foreach (var key in keys.Split(' '))
+            MapGame.Game.Stage.Keyboard.Press(Enum.Parse<Key>(key));
+        game.Play(1);
+        Assert.Equal((x, y), MapGame.Hero);
+    }
+
+    [Fact]
+    public void Who_runs_into_somebody_can_turn_without_letting_go()
+    {
+        using var game = new MapGame();
+        game.Enter(16, 10);
+        MapGame.Game.Stage.Keyboard.Press(Key.D);
+        game.Play(0.2);
+        Assert.Equal((16, 10), MapGame.Hero);
+        MapGame.Game.Stage.Keyboard.Press(Key.S);
+        game.Play(Clock.FixedStep);
+        Assert.Equal((16, 9), MapGame.Hero);
     }
 
     [Fact]
