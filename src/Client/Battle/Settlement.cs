@@ -11,7 +11,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>The page after a fight: what it has brought, or what would help the next time.</summary>
 public sealed partial class Settlement : GamePart
 {
-    private const int MeridianFunction = 4, StrengtheningFunction = 5;
+    private const int MeridianFunction = 4;
     private const float SecondsToRead = 3, ClosedAlpha = 0.35f;
 
     [Part("win")] private readonly Element transfotm_win = null!;
@@ -52,20 +52,20 @@ public sealed partial class Settlement : GamePart
         var lost = Game.Outcome!.Fight;
         _advice.Value = lost.Hindsight.Advise(Tables)?.Line ?? _advice.Value;
         ShowWay(_pieces, PiecesFunction, hint: PiecesHint);
-        ShowWay(_arts, null, hint: Game.transform_City.Get<Map.MyAStar>().WayAfter(lost).Hint);
+        ShowWay(_arts, null, hint: Game.transform_City.Get<Map.MyAStar>().AdviceOnArts(lost));
         ShowWay(_meridians, MeridianFunction);
         Open(transfotm_lose, SoundNames.Lose);
     }
 
     /// <summary>
-    /// A better piece in the bag, or a person who makes better ones, helps more than strengthening. Then this way is open without the forge.
+    /// A better piece in the bag, or a person who makes better ones, helps more than strengthening. Then this way is open before the forge is.
     /// </summary>
-    private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StrengtheningFunction;
+    private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StGame.ForgeFunction;
 
     private static string PiecesHint =>
-        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{maker.GetData(DataNPC.DataHeader.NAME)}能做更好的" : "";
+        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{Game.WhoIsAt(maker)}能做更好的" : "";
 
-    private static DataNPC? Maker => Game.MakerAfter(Game.Outcome!.Fight) is { } place ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) : null;
+    private static DataMapEvent? Maker => Game.MakerAfter(Game.Outcome!.Fight);
 
     protected override void Wake()
     {

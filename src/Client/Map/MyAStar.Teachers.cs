@@ -7,10 +7,10 @@ namespace Mofeng.Client.Map;
 public sealed partial class MyAStar
 {
     /// <summary>
-    /// After a defeat: where the way to better arts leads from the settlement page. Only after a duel on the map can it lead to a teacher.
+    /// What the settlement page says about the hero's arts after a defeat. Only after a duel on the map can it name a teacher or a school.
     /// </summary>
-    public WayToArts WayAfter(Fight lost) =>
-        lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Gate, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.WayToArts(Game);
+    public string AdviceOnArts(Fight lost) =>
+        lost.Kind == FightKind.Duel ? lost.Hindsight.AdviseOnArts(Game, Gate, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.AdviseOnArts(Game);
 
     /// <summary>
     /// Who can teach the hero an art now, among the people whom he has met. People at other places of the world map count only if they

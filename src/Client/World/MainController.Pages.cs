@@ -32,32 +32,23 @@ public sealed partial class MainController
 
     public void OnClickTower() => PageOpener.Open("Tower", transform_cityMap);
 
-    /// <summary>After a defeat: shows a better piece of equipment that is already in the bag, or else opens the forge.</summary>
-    public void OnClickZhaungbei()
-    {
-        if (Game.CompareBagEquipToUser())
-            PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment);
-        else
-            _menu.DuanzaoOnclick();
-    }
+    public void OnClickZhaungbei() => _menu.DuanzaoOnclick();
 
-    /// <summary>After a defeat: goes to a person who makes better gear than the hero has. The forge could only strengthen the old pieces.</summary>
+    public void OnClickLiangong() => _menu.SkillBtnOnClick(ArtPages.Practice, "");
+
+    /// <summary>
+    /// After a defeat: opens the forge. Until the story has opened that, shows a better piece that is already in the bag, or goes to a person
+    /// who makes one.
+    /// </summary>
     private void SeekPieces(Fight lost)
     {
-        if (!Game.CompareBagEquipToUser() && Game.MakerAfter(lost) is { } maker)
+        var hasForge = Game.GetfunctionIsOpen(StGame.ForgeFunction);
+        if (!hasForge && Game.CompareBagEquipToUser())
+            PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment);
+        else if (!hasForge && Game.MakerAfter(lost) is { } maker)
             Lesson.Begin(_ => () => GoTo(maker));
         else
             OnClickZhaungbei();
-    }
-
-    /// <summary>After a defeat: goes where the settlement page has said that the hero finds better arts.</summary>
-    private void SeekArts(Fight lost)
-    {
-        var way = astar.WayAfter(lost);
-        if (way.Person is { } person)
-            Lesson.Begin(_ => () => GoTo(person));
-        else
-            _menu.SkillBtnOnClick(way.ToPractice ? ArtPages.Practice : ArtPages.Loadouts, way.Art);
     }
 
     public void OnClickJingmai() => _menu.ShowAdvisedMeridian();
@@ -69,7 +60,7 @@ public sealed partial class MainController
         switch (remedy)
         {
             case Remedy.Equipment: SeekPieces(lost); break;
-            case Remedy.Arts: SeekArts(lost); break;
+            case Remedy.Arts: OnClickLiangong(); break;
             case Remedy.Meridians: OnClickJingmai(); break;
         }
 

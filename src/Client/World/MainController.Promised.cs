@@ -14,8 +14,6 @@ public sealed partial class MainController
 
     public void UpdateNPCListUI() => astar.IUpdateNPCListUI();
 
-    public void OnClickLiangong() => _menu.SkillBtnOnClick(Game.Loadouts.HasRoom(Game.FightsByItself) || !Game.PracticeSeats.HasRoom ? ArtPages.Loadouts : ArtPages.Practice, "");
-
     public void ShowNotice(string text) => Game.ShowTips(text);
 
     public void HideTaskBox()

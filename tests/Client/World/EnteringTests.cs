@@ -93,54 +93,49 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Until(() => !_world.Game.Element.Find("Mask").Active);
     }
 
-    /// <summary>
-    /// After a defeat the player is led to what he can use at once: an art that he can learn or has not put in, or a piece in his bag.
-    /// </summary>
-    [Fact]
-    public void After_a_defeat_he_is_led_to_what_lies_unused()
+    /// <summary>The way to the arts opens the practice, also when the words below it speak of a teacher or of the loadout.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void After_a_defeat_the_way_to_the_arts_opens_the_practice(int learnt)
     {
-        const int Weapon = 21000;
         _world.User.Taolu = 1;
         _world.User.Taolu1.Clear();
         _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
-        _world.Game.GetSkill("10201")!.Level = 1;
-        Lead(Remedy.Arts);
-        _world.Until(() => _world.City.Find("NPCs").Active);
-        Assert.Equal("彪子", _world.Text("CityMap/NPCs/notice/Text/Name")); // he teaches the hero for free
-        _world.Main.HideCityMapNPCS();
-        _world.Game.GetSkill("10202")!.Level = 1;
-        Lead(Remedy.Arts);
-        Assert.True(_world.City.Find("SkillScr/chooseTaolu").Active);
-        _world.User.Taolu1[1] = 10202;
-        _world.User.Coin = 100; // a practice costs money
-        Lead(Remedy.Arts);
-        Assert.True(_world.City.Find("SkillScr/chooseLiangong").Active);
+        _world.Game.GetSkill("10202")!.Level = learnt; // 彪子 teaches it for free, and there is room for it
+        _world.ComeBackFrom(FightKind.Duel, Remedy.Arts);
+        _world.Pass(0.5);
+        Assert.True(_world.City.Find("SkillScr/chooseLiangong").ActiveInTree);
+    }
 
+    /// <summary>Until the story has opened the forge, the way to gear shows a better piece in the bag.</summary>
+    [Theory]
+    [InlineData(false, "RoleBagandInfoScr/bagUI/btn_fenjie")]
+    [InlineData(true, "ComposePage")]
+    public void After_a_defeat_the_way_to_gear_opens_the_forge_as_soon_as_there_is_one(bool hasForge, string page)
+    {
+        const int Weapon = 21000;
+        if (hasForge)
+            _world.Game.setFunconUnlock(StGame.ForgeFunction);
         _world.Have(Weapon);
-        Lead(Remedy.Equipment);
-        // The hero's page shows the bag, with the pieces that he can wear.
-        Assert.True(_world.City.Find("RoleBagandInfoScr/bagUI/btn_fenjie").ActiveInTree);
-
-        void Lead(Remedy wish)
-        {
-            _world.ComeBackFrom(FightKind.Duel, wish);
-            _world.Pass(0.5);
-        }
+        _world.ComeBackFrom(FightKind.Duel, Remedy.Equipment);
+        _world.Pass(0.5);
+        Assert.True(_world.City.Find(page).ActiveInTree);
     }
 
     /// <summary>The page of defeat shows this line below the button that leads to the arts.</summary>
     [Theory]
     [InlineData(100, 0, "丁老九肯教撒网手")]
-    [InlineData(99, 0, "彪子肯教基本刀法")] // 彪子 stands on the next map
+    [InlineData(99, 0, "芦湾村的彪子肯教基本刀法")] // that is the next map
     [InlineData(99, 1, "有一门没放进套路")]
     [InlineData(100, 0, "荐书能拜师", 35010)]
-    [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032)] // for a shield the hero is sent to a teacher further away, too
-    [InlineData(119, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032)]
+    [InlineData(120, 0, "云坪的辛凡英肯教沉气诀", 0, 20021, 20032)] // for a shield a teacher further away counts, too
+    [InlineData(119, 0, "云坪的辛凡英教沉气诀\n要120铜币", 0, 20021, 20032)]
     [InlineData(120, 0, "静室空着", 0, 20021, 20032, 4)]
-    [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032, 5)]
+    [InlineData(120, 0, "云坪的辛凡英肯教沉气诀", 0, 20021, 20032, 5)]
     [InlineData(119, 0, "静室空着", 0, 20021, 20032, 5)]
-    [InlineData(99, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032, 4)] // the hero cannot pay for a practice either
-    [InlineData(99, 0, "牛婶肯教推磨掌", 0, 20011, 20012, 0, "10101")]
+    [InlineData(99, 0, "云坪的辛凡英教沉气诀\n要120铜币", 0, 20021, 20032, 4)] // the hero cannot pay for a practice either
+    [InlineData(99, 0, "芦湾村的牛婶肯教推磨掌", 0, 20011, 20012, 0, "10101")]
     public void After_a_defeat_he_reads_what_helps_him(
         int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012, int free = 0, string? absent = null)
     {
@@ -171,24 +166,24 @@ public sealed class EnteringTests : IAsyncLifetime
     [InlineData(20021, true)]
     public void Who_fights_by_himself_is_sent_to_nobody_for_a_shield(int map, bool byHimself)
     {
-        Assert.Equal(!byHimself, WayAfterDefeat(byHimself, [10201, 0, 0, 0, 0], 20021, map).Hint.Contains("沉气诀"));
+        Assert.Equal(!byHimself, AdviceAfterDefeat(byHimself, [10201, 0, 0, 0, 0], 20021, map).Contains("沉气诀"));
     }
 
     /// <summary>
     /// With the arts of a school a hero in auto-fight wins less than before, and in a full loadout only a heavy blow is worth the place of another
-    /// art. A player who fights by hand is led to the gate of the nearest school, and not to the world map, which marks his next task.
+    /// art. A player who fights by hand reads which school is the nearest.
     /// </summary>
     [Theory]
-    [InlineData(false, "荐书能拜师\n峨嵋派最近", "20421")]
-    [InlineData(true, "彪子肯教基本刀法", "20011")]
-    public void Who_fights_by_himself_is_sent_to_no_school_and_with_a_full_set_only_to_a_heavy_blow(bool byHimself, string hint, string map)
+    [InlineData(false, "荐书能拜师\n峨嵋派最近")]
+    [InlineData(true, "芦湾村的彪子肯教基本刀法")]
+    public void Who_fights_by_himself_is_sent_to_no_school_and_with_a_full_set_only_to_a_heavy_blow(bool byHimself, string advice)
     {
         const int Letter = 35010, ItsTask = 10071;
         foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian && task.Id <= ItsTask))
             task.Status = BpTaskStatus.Done;
         _world.Have(Letter);
-        var way = WayAfterDefeat(byHimself, [10201, 10202, 10203, 10204, 10211], 20011, 20012); // on the second map 丁老九 teaches a light blow
-        Assert.Equal((hint, map), (way.Hint, way.Person?.GetData(DataMapEvent.DataHeader.MAPID)));
+        // On the second map 丁老九 teaches a light blow.
+        Assert.Equal(advice, AdviceAfterDefeat(byHimself, [10201, 10202, 10203, 10204, 10211], 20011, 20012));
     }
 
     /// <summary>The page that the hero sees after a lost duel.</summary>
@@ -203,8 +198,8 @@ public sealed class EnteringTests : IAsyncLifetime
         return end;
     }
 
-    /// <summary>Where the page of defeat leads a hero who has enough coins for a lesson, and no free place to practise.</summary>
-    private WayToArts WayAfterDefeat(bool byHimself, int[] loadout, params int[] maps)
+    /// <summary>What the page of defeat says to a hero who has enough coins for a lesson, and no free place to practise.</summary>
+    private string AdviceAfterDefeat(bool byHimself, int[] loadout, params int[] maps)
     {
         (_world.User.Taolu, _world.User.Coin) = (1, 1000);
         _world.User.Taolu1.Clear();
@@ -218,11 +213,11 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Until(() => _world.Game.Fight is { Hindsight: var hindsight } && hindsight.IsByHimself == byHimself);
         var lost = _world.Game.Fight!;
         _world.Game.LoseFight();
-        return _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().WayAfter(lost);
+        return _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().AdviceOnArts(lost);
     }
 
     /// <summary>
-    /// The smith makes better pieces than the hero has. So the button leads to him, before the forge is open and afterwards.
+    /// The smith makes better pieces than the hero has. So the page names him, and the button leads to him until the forge is open.
     /// </summary>
     [Theory]
     [InlineData(false, true, "鲁大锤能做更好的")]
@@ -246,8 +241,10 @@ public sealed class EnteringTests : IAsyncLifetime
         if (!hint.EndsWith("更好的", StringComparison.Ordinal))
             return;
         way.Find<Button>("Button").Click();
-        _world.Until(() => _world.Shows("MAIN") && _world.City.Find("NPCs").ActiveInTree);
-        Assert.StartsWith(_world.Text("CityMap/NPCs/notice/Text/Name"), hint);
+        _world.Until(() => _world.Shows("MAIN") && (_world.City.Find("NPCs").ActiveInTree || _world.City.TryFind("ComposePage") is not null));
+        Assert.Equal(hasForge, _world.City.TryFind("ComposePage") is not null);
+        if (!hasForge)
+            Assert.StartsWith(_world.Text("CityMap/NPCs/notice/Text/Name"), hint);
     }
 
     [Fact]

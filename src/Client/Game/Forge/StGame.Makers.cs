@@ -5,7 +5,7 @@ using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Finds a person who makes better equipment than the hero has. The guide and the page after a lost duel lead to him.</summary>
+/// <summary>Finds a person who makes better equipment than the hero has. The guide and the page after a lost duel name him, and lead to him until the forge is open.</summary>
 public sealed partial class StGame
 {
     private const int FirstRank = 1;
@@ -24,8 +24,8 @@ public sealed partial class StGame
         select place).FirstOrDefault();
 
     /// <summary>
-    /// The person to whom the page after a defeat leads. Null after contests and the tower: only from a duel does the hero come back to the
-    /// map, where he can walk to that person.
+    /// The person whom the page after a defeat names. Null after contests and the tower: only from a duel does the hero come back to the map,
+    /// where he can walk to that person.
     /// </summary>
     public DataMapEvent? MakerAfter(Fight lost) => lost.Kind == FightKind.Duel ? MakerOfBetter : null;
 

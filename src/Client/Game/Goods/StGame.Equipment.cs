@@ -7,7 +7,9 @@ namespace Mofeng.Client.Game;
 /// <summary>The equipment that the hero wears, what pills do, and the score.</summary>
 public sealed partial class StGame
 {
-    private const int ForgeFunction = 5, NoPiece = 999;
+    public const int ForgeFunction = 5;
+
+    private const int NoPiece = 999;
 
     /// <summary>
     /// Adds to the hero's attributes what a piece of equipment gives when he puts it on, or what he gains by taking some pills of one kind.
