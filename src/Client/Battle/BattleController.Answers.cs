@@ -8,7 +8,7 @@ namespace Mofeng.Client.Battle;
 /// </summary>
 public sealed partial class BattleController
 {
-    private const string Parried = "dang", Grave = "zhong", Again = "chan", Hurt = "hit", Felled = "mie", Unhurt = "idle", Shaken = "zhen", Torn = "beng";
+    private const string Parried = "dang", Grave = "zhong", Again = "chan", Hurt = "hit", Felled = "mie", Unhurt = "idle", Shaken = "zhen", Torn = "beng", Thud = "dao";
 
     /// <summary>The strokes of ink that are shown for each kind of result.</summary>
     private static readonly Dictionary<Texiaotype, string> Answers = new()
@@ -24,8 +24,8 @@ public sealed partial class BattleController
     private bool _isLandingGreatly;
 
     private Cue AnswerTo(Cue hit, Combatant struck) => hit.Name != Hurt ? hit : hit.As(
-        LandsGreatly(struck) ? struck.IsBeaten ? Felled : Grave
-            : struck.Awaits(Texiaotype.baoji) && struck.AwaitsWound ? Grave
+        struck.IsBeaten ? Felled
+            : LandsGreatly(struck) || (struck.Awaits(Texiaotype.baoji) && struck.AwaitsWound) ? Grave
             : struck.Awaits(Texiaotype.zhaojia) || struck.Awaits(Texiaotype.xishou) || struck.Awaits(Texiaotype.wudi) ? Parried
             : Hurt);
 
@@ -56,14 +56,14 @@ public sealed partial class BattleController
     private void OnStruck(Combatant side, Texiaotype what)
     {
         if (what == Texiaotype.shiwang)
-            Stroke.End();
+            ShowFall(side);
         if (_isLandingGreatly)
         {
             _isLandingGreatly = false;
             return;
         }
 
-        if (Answers.TryGetValue(what, out var ink) && !(side.IsHeard && what == Texiaotype.zhaojia))
+        if (Answers.TryGetValue(what, out var ink) && !side.ShowsShielded && !(side.IsHeard && what == Texiaotype.zhaojia))
             Scenery.Play(Cue.Landing(CueKind.Ink, atHero: side == me, ink), side.Figure.Advance);
         if (!side.IsHeard)
             FightSounds.PlayBlow(what, _weapon);
@@ -75,7 +75,13 @@ public sealed partial class BattleController
         }
         else if (what is Texiaotype.putong or Texiaotype.cqixuedec && !side.Figure.IsMoving)
         {
-            side.Figure.Move(Cue.Landing(CueKind.Hit, atHero: side == me, Again));
+            side.Figure.Move(Cue.Landing(CueKind.Hit, atHero: side == me, side.IsBeaten ? Felled : Again));
         }
+    }
+
+    private void ShowFall(Combatant side)
+    {
+        Stroke.End();
+        Scenery.Play(Cue.Landing(CueKind.Camera, atHero: side == me, Thud));
     }
 }

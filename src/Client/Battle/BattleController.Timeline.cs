@@ -69,6 +69,9 @@ public sealed partial class BattleController
                 break;
             case CueKind.Ink when cue.AtHero != cue.ByHero && seenAt.IsUnmoved:
                 break; // the blow does no harm, so no blood is drawn
+            case CueKind.Ink when cue.AtHero != cue.ByHero && seenAt.IsShielded:
+                Scenery.Play(Cue.Landing(CueKind.Ink, cue.AtHero, Answers[Texiaotype.xishou])); // the shield is seen in place of blood
+                break;
             default:
                 Scenery.Play(cue);
                 break;

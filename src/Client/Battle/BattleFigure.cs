@@ -12,7 +12,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>A fighter on the ground: his poses, his movements, and the words and numbers that rise over his head.</summary>
 public sealed class BattleFigure : Component
 {
-    private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit", Gathered = "gathered";
+    private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit", Gathered = "gathered", OfBeasts = "-beast";
 
     /// <summary>Seconds for which a critical hit stops the movements of both fighters.</summary>
     private const float HitPause = 0.14f;
@@ -123,7 +123,7 @@ public sealed class BattleFigure : Component
     private void Move(string name)
     {
         IsMoving = true;
-        _body.Play(name);
+        _body.Play(IsBeast && Stage.Animations.Has(name + OfBeasts) ? name + OfBeasts : name);
     }
 
     /// <summary>Words and numbers rise over the place where he stands at that moment, and do not follow him.</summary>
@@ -142,6 +142,9 @@ public sealed class BattleFigure : Component
         yield return Wait.Seconds(HitPause);
         _body.Speed = 1;
     }
+
+    /// <summary>Only people have a picture of how they gather their strength.</summary>
+    private bool IsBeast => Pose("gather") == Pose(StResource.Standing);
 
     private Sprite? Pose(string name)
     {

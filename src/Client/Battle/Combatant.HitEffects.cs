@@ -53,6 +53,12 @@ public abstract partial class Combatant
     /// <summary>The blow does him no harm at all, because he is too strong for it.</summary>
     public bool IsUnmoved => Awaits(Texiaotype.zhaojia) && Landing.All(static effect => effect.value < 1);
 
+    /// <summary>A shield takes all of the blow that lands next.</summary>
+    public bool IsShielded => Awaits(Texiaotype.wudi) || (Awaits(Texiaotype.xishou) && !AwaitsWound);
+
+    /// <summary>What is shown now belongs to a blow that a shield has held. The shield was seen when the blow came, and is not shown again.</summary>
+    public bool ShowsShielded { get; private set; }
+
     private Queue<Texiaobiaoxian> Landing => AwaitsBlow ? _held : _toShow;
 
     /// <param name="left">The health that this side has left when the number is shown.</param>
@@ -94,6 +100,7 @@ public abstract partial class Combatant
 
     public void Release()
     {
+        var isShielded = IsShielded;
         AwaitsBlow = false;
         var landing = _held.ToArray();
         _held.Clear();
@@ -106,7 +113,7 @@ public abstract partial class Combatant
 
         foreach (var effect in landing)
         {
-            _toShow.Enqueue(effect with { isHeard = _isMet });
+            _toShow.Enqueue(effect with { isHeard = _isMet, isShielded = isShielded });
             _isMet = false;
         }
 
@@ -125,7 +132,7 @@ public abstract partial class Combatant
         _isShowing = true;
         while (_toShow.TryDequeue(out var effect))
         {
-            IsHeard = effect.isHeard;
+            (IsHeard, ShowsShielded) = (effect.isHeard, effect.isShielded);
             if (effect.texiaotype == Texiaotype.shiwang)
             {
                 Struck?.Invoke(this, effect.texiaotype);
@@ -196,5 +203,6 @@ public abstract partial class Combatant
         _ => null,
     };
 
-    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null, bool isHeard = false);
+    private readonly record struct Texiaobiaoxian(
+        Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null, bool isHeard = false, bool isShielded = false);
 }

@@ -1,0 +1,87 @@
+using Mofeng.Client.Battle;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Battle;
+
+/// <summary>What the player sees of a blow, between the moment in which it lands and the last number.</summary>
+[Collection(GameCollection.Name)]
+public sealed class BlowLookTests : IDisposable
+{
+    private readonly FightGame _fight = new();
+
+    public BlowLookTests() => _fight.Stage.Animations.Add(File.ReadAllText(Path.Combine(GameContent.Repository, "content", "ui", "animations.txt")));
+
+    private Element World => _fight.Game.transform_Battle_world;
+
+    private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };
+
+    public void Dispose() => _fight.Dispose();
+
+    /// <summary>The words about a shield follow 1.2 seconds after the blow, when the opponent is home again.</summary>
+    [Theory]
+    [InlineData(1000, "hu")]
+    [InlineData(1, "jian hu")]
+    public void A_shield_that_holds_a_whole_blow_is_seen_at_once_in_place_of_blood_and_only_once(int inner, string strokes)
+    {
+        const int shield = 10302, swordsman = 17105;
+        PackInk("SK_hu", "SK_jian");
+        (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Nei].Value) = (100_000, inner);
+        (_fight.User.Attributes[(int)BpAttributeName.Eva].Value, _fight.User.Attributes[(int)BpAttributeName.Par].Value) = (0, 0);
+        Begin(shield, swordsman);
+        _fight.Until(() => IsHisTurn);
+        _fight.Tap("CardGroup/content/1/Image/Image_icon");
+        _fight.Until(() => !IsHisTurn);
+        _fight.Pass(1.2);
+
+        var (inks, seen, names) = (_fight.Page!.Find("particles"), new HashSet<Element>(), new List<string>());
+        double? told = null;
+        _fight.Page.Find("me").Get<InformationController>().Struck += (_, what) =>
+            told ??= what == Texiaotype.xishou ? _fight.Stage.Clock.Time : null;
+        _fight.Until(() =>
+        {
+            names.AddRange(inks.Children.Where(seen.Add).Select(static ink => ink.Get<Image>().Picture!.Name.Split('_')[1]));
+            return _fight.Stage.Clock.Time > told + 0.1;
+        });
+        Assert.Equal(strokes, string.Join(' ', names));
+    }
+
+    [Fact]
+    public void Whoever_is_beaten_does_not_stand_up_again_before_he_falls()
+    {
+        _fight.IsStrong = true;
+        Begin(art: 10201, FightGame.Bandit);
+        var (body, shown) = (World.Find("enemy/Body"), new List<Texiaotype>());
+        _fight.Page!.Find("enemy").Get<Enemy>().Struck += (_, what) => shown.Add(what);
+        _fight.Until(() =>
+        {
+            if (IsHisTurn)
+                _fight.Tap("CardGroup/content/1/Image/Image_icon");
+            Assert.True(shown.Count == 0 || body.Shift.X > 0, "he stands in his place again");
+            return shown.Contains(Texiaotype.shiwang);
+        });
+    }
+
+    private static void PackInk(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            var strokes = new ArchiveWriter();
+            strokes.AddSprite(name + "_0001", strokes.AddPage(1, 1, new byte[4]), 0, 0, 1, 1);
+            var folder = Directory.CreateDirectory(Path.Combine(StResource.GetInstance().Settings.DataFolder, "particle")).FullName;
+            using var file = File.Create(Path.Combine(folder, name.ToLowerInvariant() + ".mossbin"));
+            strokes.Write(file);
+        }
+    }
+
+    private void Begin(int art, int foe)
+    {
+        _fight.User.Taolu1[0] = art;
+        _fight.Game.BeginDuel(_fight.Meet(foe));
+        _fight.Until(() => _fight.Page is not null);
+    }
+}
