@@ -66,7 +66,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         IsAlive = Assets.GetMapFigure(icon) is not null;
         _hasShadow = Assets.HasShadow(icon);
         _own = Assets.GetMapFigure(KeyOf(npc.Id)) ?? Assets.GetMapFigure(icon) ?? Assets.GetMapThing(icon) ?? Assets.GetNPCIcon(icon);
-        Wear(_own);
+        Pose();
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
         _trade.Picture = trade is "" or "0" ? null : Assets.GetNPCSubScript(trade);
         ShowTrade(true);
