@@ -22,7 +22,7 @@ public sealed class Recasting : PieceBench
 
     protected override int HelpText => 14;
 
-    protected override string NoPiece => "背包里没有能重铸的装备。穿在身上的，先脱下来。";
+    protected override string NoPiece => "背包里没有能重铸的装备。穿在身上的，先卸下来。";
 
     protected override bool TakesWorn => false;
 

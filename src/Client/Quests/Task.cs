@@ -201,7 +201,8 @@ public sealed class Task : GamePart, IPageAbout<int>
     private void AskToGiveUp(BpTask task)
     {
         var name = Tables.GetDataQuest(KeyOf(task.Id))?.GetData(DataQuest.DataHeader.NAME);
-        Game.AskForGood($"真的要放弃这个任务吗？\n{name}", () =>
+        var again = task.Type == BpTaskType.Congxian ? "\n往后还能再接，从头办起。" : ""; // other kinds may be gone by tomorrow
+        Game.AskForGood($"真的要放弃这个任务吗？\n{name}{again}", () =>
         {
             if (task.Type == BpTaskType.Zhuxian || task.Status is not (BpTaskStatus.Ing or BpTaskStatus.Tendtarge))
                 return; // the day may have ended while the question was open
