@@ -1,4 +1,5 @@
 using System.Numerics;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -142,7 +143,7 @@ public sealed partial class MyAStar
 
     private bool Lead(BpTarget target, DataQuest quest)
     {
-        if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.GetInt(DataTARGET.DataHeader.COUNT))
+        if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.GetInt(DataTARGET.DataHeader.COUNT) || StTask.IsWorn(target))
             return false;
         switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
         {

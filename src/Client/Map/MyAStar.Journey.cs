@@ -58,8 +58,14 @@ public sealed partial class MyAStar
         _aim = null;
         UpdateDirection(task);
         _marked = 0; // the arrow has to be turned back to the task that the player follows
-        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), Game.IsInstance(User.Guanka) ? Game.LeaveFirst : RoamHere(task) ? AllGone : NoTrace);
+        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), WhyNotTo(task));
     }
+
+    private string WhyNotTo(BpTask task) =>
+        Game.IsInstance(User.Guanka) ? Game.LeaveFirst
+        : RoamHere(task) ? AllGone
+        : task.Targrt.FirstOrDefault(StTask.IsWorn) is { } worn ? $"先{Tables.GetDataTARGET(KeyOf(worn.Id))!.GetData(DataTARGET.DataHeader.DESC)}。"
+        : NoTrace;
 
     /// <summary>Whether this task is about people or things that stand somewhere else with each visit to this map.</summary>
     private bool RoamHere(BpTask task) => task.Status == BpTaskStatus.Ing && task.Targrt.Any(target =>

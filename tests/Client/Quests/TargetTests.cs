@@ -1,4 +1,6 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.Map;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
@@ -125,6 +127,53 @@ public sealed class TargetTests : IAsyncLifetime
             _tasks.TalkedWith(new BpNPC { MapEventID = person });
             _tasks.Fought(new BpNPC { MapEventID = person }, isWon: true);
         }
+    }
+
+    /// <summary>For the sword that this task is about, the hero's old blade is melted down. Until then he needs it.</summary>
+    [Fact]
+    public void A_worn_blade_hides_neither_the_way_nor_itself()
+    {
+        const int Sword = 10348, Blade = 21201, Iron = 31041, Glass = 31061, IronPlace = 2005, GlassPlace = 2007, SmithPlace = 2003;
+        const string Smith = "11172";
+        _world.Have(Blade);
+        Wear(isWorn: true);
+        _world.Game.GetTask("10123")!.Status = BpTaskStatus.Done;
+        _world.GoTo(20031);
+        var task = _world.Game.GetTask($"{Sword}")!;
+        _tasks.UpdateTaskStatus(task, out _, out _);
+        _world.User.CurrentTask = Sword;
+
+        Assert.Equal(IronPlace, _tasks.GoalPlace());
+        _world.Walker.UpdateDirection(task);
+        Assert.True(MyAStar.IsWayOut(_world.Walker.Aim!));
+        _world.Find(Iron, 5);
+        Assert.Equal(GlassPlace, _tasks.GoalPlace());
+        _world.Find(Glass, 2);
+        Assert.Equal((BpTaskStatus.Ing, SmithPlace), (task.Status, _tasks.GoalPlace()));
+        _world.Walker.GoTo(task);
+        _world.WaitForTip("先把断水残刀卸下来，放进背包。");
+
+        Wear(isWorn: false);
+        Assert.Equal(BpTaskStatus.Tendtarge, task.Status);
+        Assert.Equal(SubScriptType.Zhixianwanc, Mark());
+        Wear(isWorn: true); // on second thought
+        Assert.Equal((BpTaskStatus.Ing, SubScriptType.Nonwanc), (task.Status, Mark()));
+        Wear(isWorn: false);
+        _world.Approach(Smith);
+        _world.Hear();
+        _world.Until(() => task.Status == BpTaskStatus.Done);
+        _world.Agrees();
+        Assert.DoesNotContain(_world.Game.listBagData.Values.Concat(_world.User.Item), static piece => piece.Id == Blade);
+
+        void Wear(bool isWorn)
+        {
+            var blade = _world.Game.listBagData.Values.Concat(_world.User.Item).Single(static piece => piece.Id == Blade);
+            StNetworkController.GetInstance().Send(new C2GS { ChangeEquipment = new() { OnlyId = blade.Onlyid, IsTakeOff = !isWorn } });
+            _world.Until(() => _world.User.Item.Any(static piece => piece.Id == Blade) == isWorn);
+            _world.Pass(0.1);
+        }
+
+        SubScriptType Mark() => _world.Walker.CellOf(Smith)!.Person!.Mark;
     }
 
     private BpTaskStatus Status(int task) => _world.Game.GetTask($"{task}")!.Status;

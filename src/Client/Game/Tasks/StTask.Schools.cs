@@ -77,13 +77,17 @@ public sealed partial class StTask
     private static bool IsForAWhile(string limit) => limit.Contains(';');
 
     /// <summary>
-    /// The hero has joined a school, or has no letter any more. Tasks that he could have handed in at other schools are under way again.
+    /// The hero has joined a school, or has no letter any more. Tasks that he could have handed in at other schools are under way again. So is
+    /// a task that takes a piece of equipment, when he has put that piece on again.
     /// </summary>
-    private static void WaitAtGates()
+    /// <returns>Whether there is such a task.</returns>
+    private static bool WaitAtGates()
     {
+        var isAny = false;
         foreach (var task in Game.GetUser().Task.Select(Key).Select(Game.GetTask))
-            if (task is { Status: BpTaskStatus.Tendtarge } && Tables.GetDataQuest(Key(task.Id)) is { } quest && Hindrance(quest) is not null)
-                task.Status = BpTaskStatus.Ing;
+            if (task is { Status: BpTaskStatus.Tendtarge } && Tables.GetDataQuest(Key(task.Id)) is { } quest && (Hindrance(quest) is not null || task.Targrt.Any(IsWorn)))
+                (task.Status, isAny) = (BpTaskStatus.Ing, true);
+        return isAny;
     }
 
     private static void TellHindrance(BpNPC master)

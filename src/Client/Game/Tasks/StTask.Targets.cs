@@ -24,16 +24,18 @@ public sealed partial class StTask
 
     /// <summary>
     /// The bag has changed. If the hero no longer has enough of a thing, the goal that asks for it is open again, unless the task could be handed in
-    /// already.
+    /// already and he does not wear the thing.
     /// </summary>
     public void RecountGoods()
     {
-        WaitAtGates();
+        var isOpenAgain = WaitAtGates();
         Advance(static (target, row, kind) =>
         {
             if (kind == BpTargetType.Huode)
                 Recount(target, row);
         });
+        if (isOpenAgain)
+            Game.TasksMoved?.Invoke(true);
     }
 
     /// <summary>The hero has finished another task.</summary>

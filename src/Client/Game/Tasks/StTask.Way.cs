@@ -26,11 +26,16 @@ public sealed partial class StTask
             : 0;
     }
 
+    /// <summary>Whether a goal asks for a piece of equipment that the hero wears. He only has to take it off, so no way leads there.</summary>
+    public static bool IsWorn(BpTarget target) =>
+        Tables.GetDataTARGET(Key(target.Id)) is { } goal && KindOf(goal) == BpTargetType.Huode && goal.GetData(DataTARGET.DataHeader.TARGETID) is var piece
+        && Game.GetUser().Item.Any(worn => Key(worn.Id) == piece) && Game.GetBagSomeItemnum(piece) < goal.GetInt(DataTARGET.DataHeader.COUNT);
+
     private static int PlaceOf(BpTask task)
     {
         if (Tables.GetDataQuest(Key(task.Id)) is not { } quest || !UnderWay.Contains(task.Status))
             return 0;
-        if (task.Status == BpTaskStatus.Ing && task.Targrt.FirstOrDefault(IsLeft) is { } open && Tables.GetDataTARGET(Key(open.Id)) is { } goal)
+        if (task.Status == BpTaskStatus.Ing && task.Targrt.FirstOrDefault(static target => IsLeft(target) && !IsWorn(target)) is { } open && Tables.GetDataTARGET(Key(open.Id)) is { } goal)
         {
             // The goal may be to finish another task, which the hero has taken already and which goes on elsewhere.
             if (goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask)
