@@ -6,6 +6,7 @@ using Mofeng.Client;
 using Mofeng.Desktop.Devices;
 using Mofeng.Desktop.Robot;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Robot;
 
 namespace Mofeng.Desktop;
@@ -73,12 +74,13 @@ internal sealed class GameProgram : Game, IRobotProgram
         _keeper.Restore();
         _host = new DesktopHost(GraphicsDevice, Path.Combine(_options.Content, "fonts"), _speaker, Exit);
         _stage = new Stage(_host);
-        _input = new WindowInput(_stage, Window);
+        // The system repeats a key that is held down. This has to hear of it before the stage, which notes it as held.
         Window.KeyDown += (_, pressed) =>
         {
-            if (pressed.Key == Keys.F11)
+            if (pressed.Key == Keys.F11 && !_stage.Keyboard.IsHeld(Key.F11))
                 _keeper.ToggleFullScreen();
         };
+        _input = new WindowInput(_stage, Window);
         Activated += (_, _) => _stage.TellFocus(true);
         Deactivated += (_, _) => _stage.TellFocus(false);
         if (_options.Robot)

@@ -16,7 +16,11 @@ internal sealed class WindowKeeper
     private readonly GraphicsDeviceManager _graphics;
     private readonly string? _folder;
     private readonly WindowPlace? _last;
+
+    /// <summary>What the window returns to from full screen: its size while it stands free, and whether it was maximised.</summary>
     private Point _windowSize;
+
+    private bool _wasMaximised;
 
     /// <summary>
     /// Place and size of the window while it is neither maximised nor full screen: as seen in the latest frame, and the last ones that stayed for
@@ -48,8 +52,10 @@ internal sealed class WindowKeeper
         _seen = _place = new Rectangle(_last.X, _last.Y, _last.Width, _last.Height);
         if (_last.IsMaximised)
             Sdl.Maximise(_window.Handle);
-        if (_last.IsFullScreen)
-            ToggleFullScreen();
+        if (!_last.IsFullScreen)
+            return;
+        ToggleFullScreen();
+        _wasMaximised = _last.IsMaximised; // the system has not maximised it yet
     }
 
     /// <summary>To be called in each frame. Notes when the player has moved the window or changed its size.</summary>
@@ -68,12 +74,21 @@ internal sealed class WindowKeeper
     public void ToggleFullScreen()
     {
         if (!_graphics.IsFullScreen)
-            _windowSize = _window.ClientBounds.Size;
+        {
+            _wasMaximised = Sdl.IsMaximised(_window.Handle);
+            _windowSize = _wasMaximised && !_place.IsEmpty ? _place.Size : _window.ClientBounds.Size;
+        }
+
         _graphics.ToggleFullScreen();
         if (_graphics.IsFullScreen)
             return;
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_windowSize.X, _windowSize.Y);
         _graphics.ApplyChanges();
+        if (!_wasMaximised)
+            return;
+        if (!_place.IsEmpty)
+            _window.Position = _place.Location;
+        Sdl.Maximise(_window.Handle);
     }
 
     public void Keep()
@@ -82,7 +97,7 @@ internal sealed class WindowKeeper
             return;
         var place = Sdl.StandsFree(_window.Handle) || _place.IsEmpty ? _seen : _place;
         if (!place.IsEmpty)
-            new WindowPlace(place.X, place.Y, place.Width, place.Height, Sdl.IsMaximised(_window.Handle), _graphics.IsFullScreen).Write(_folder);
+            new WindowPlace(place.X, place.Y, place.Width, place.Height, _graphics.IsFullScreen ? _wasMaximised : Sdl.IsMaximised(_window.Handle), _graphics.IsFullScreen).Write(_folder);
     }
 
     // At the first start the window takes a part of the screen: as large as the screen, its edges would lie behind the system's bars. With a fixed
