@@ -199,7 +199,8 @@ public sealed partial class MyAStar
             return places.FirstOrDefault(place => place.GetInt(SORT) == (int)NPCType.SendWorld) is { } exit && UpdateDirection(exit);
         if (map == currentMap?.GetData(DataMap.DataHeader.SERIAL))
             return people.Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && UpdateDirection(place));
-        var ways = places.Where(place => LeadsTo(place, map));
+        var next = NextOnWay(map);
+        var ways = places.Where(place => LeadsTo(place, next));
         return (byLastWay ? ways.Reverse() : ways).Any(UpdateDirection);
     }
 

@@ -24,11 +24,18 @@ public sealed partial class MyAStar
     /// <summary>How the hero has come to this map on his journey; each leg must bring him nearer.</summary>
     private Leg _last = Leg.None;
 
-    /// <summary>The kinds of way, from near to far: on this map, through a gate to another map, or over the world map to another place.</summary>
+    /// <summary>The way to another map leads through a third one.</summary>
+    private bool _isRoundabout;
+
+    /// <summary>
+    /// The kinds of way, from near to far: on this map, through a gate to another map, through a map between, or over the world map to another
+    /// place.
+    /// </summary>
     private enum Leg
     {
         Walk,
         Gate,
+        Roundabout,
         World,
         None,
     }
@@ -72,7 +79,23 @@ public sealed partial class MyAStar
         target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(KeyOf(target.Id)) is { } goal &&
         ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETNPC)).Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && IsRoaming(KindOf(place))));
 
-    private DataMapEvent? WayTo(string map) => dic_DataMapEvemt.Values.FirstOrDefault(place => LeadsTo(place, map));
+    private DataMapEvent? WayTo(string map)
+    {
+        var next = NextOnWay(map);
+        return dic_DataMapEvemt.Values.FirstOrDefault(place => LeadsTo(place, next));
+    }
+
+    /// <summary>The next map on the way to another one of this place: that map itself, or one from which an open way leads there.</summary>
+    private string NextOnWay(string map)
+    {
+        var between = IsBesideThis(map) ? null : Tables.data_mapEvemt.Values
+            .Where(place => LeadsTo(place, map) && stTask.Check(place.GetData(LIMIT_QUEST)) && stTask.Check(place.GetData(LIMIT_ITEM)))
+            .Select(static place => place.GetData(MAPID)).FirstOrDefault(IsBesideThis);
+        _isRoundabout = between is not null;
+        return between ?? map;
+
+        bool IsBesideThis(string other) => dic_DataMapEvemt.Values.Any(place => LeadsTo(place, other));
+    }
 
     private void SetOut(Cell? aim, Action again, string refusal)
     {
@@ -83,7 +106,7 @@ public sealed partial class MyAStar
         }
 
         var leg = aim.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place
-            ? KindOf(place) switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => Leg.Gate, _ => Leg.Walk }
+            ? KindOf(place) switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => _isRoundabout ? Leg.Roundabout : Leg.Gate, _ => Leg.Walk }
             : Leg.Walk;
         if (leg >= _last)
             return; // this way brings the hero no nearer, so the player has chosen another one at a fork or on the world map

@@ -115,6 +115,21 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.Equal(meetsHim, _world.Where != arrival);
     }
 
+    /// <summary>In the last task of the story he can walk back to the ferry, from where the way leads through the village.</summary>
+    [Fact]
+    public void A_task_on_the_map_after_the_next_is_found_in_one_go()
+    {
+        const string End = "10112";
+        _world.Game.GetTask("10005")!.Status = BpTaskStatus.Done;
+        var task = _world.Game.GetTask("10123")!;
+        new StTask().UpdateTaskStatus(task, out _, out _);
+        _world.Until(() => _world.User.CurrentMapName == "20013");
+        _world.GoTo(20012);
+        _world.Pass(1);
+        _world.Walker.GoTo(task);
+        _world.Until(() => _world.Main.currentElement?.CurrentNpc?.MapEventID == End);
+    }
+
     private IEnumerable<int> Goals() => WorldGame.Tables.data_node.Keys.Select(int.Parse).Where(place =>
         _world.Scene.Find("WorldMap/ScrollRect/Content").TryFind($"{place}/goal") is { Active: true });
 
