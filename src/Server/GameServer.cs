@@ -83,7 +83,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         await _end.CancelAsync();
         await _midnight.DisposeAsync();
-        World.Connections.Stop();
+        World.Connections.Stop(isForGood: !World.Database.IsDamaged);
         // Without this time the host would close the connections before their last answers have left.
         using (var patience = new CancellationTokenSource(Farewell))
             await _host.StopAsync(patience.Token);

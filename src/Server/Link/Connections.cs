@@ -38,11 +38,13 @@ public sealed class Connections(GameWorld world)
     }
 
     /// <summary>Tells every game that the server stops. Each connection ends when that has been written.</summary>
-    internal void Stop()
+    /// <param name="isForGood">No other server follows. Else the games are told nothing: they look for the next one as after any lost link.</param>
+    internal void Stop(bool isForGood)
     {
         foreach (var connection in All)
         {
-            connection.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber, BroadcastServerShutdown = true });
+            if (isForGood)
+                connection.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber, BroadcastServerShutdown = true });
             connection.Close();
         }
     }
