@@ -75,36 +75,41 @@ internal sealed class GameClient : IDisposable
     }
 
     /// <summary>Sends a request, and takes the next message, which must be its answer.</summary>
-    public async Task<GS2C> Ask(C2GS request, int replySlot)
+    /// <param name="answer">The field of the answer. Needed only where it is not called like the request, with "_ret" behind it.</param>
+    public async Task<GS2C> Ask(C2GS request, int? answer = null)
     {
         await Send(request);
-        return await Expect(replySlot);
+        return await Expect(answer ?? GS2C.Descriptor.FindFieldByName(NameOf(request) + "_ret").FieldNumber);
     }
+
+    /// <summary>What is asked for, as the schema calls it.</summary>
+    public static string NameOf(C2GS request) =>
+        C2GS.Descriptor.Fields.InFieldNumberOrder().Single(field => field.Accessor.GetValue(request) is IMessage).Name;
 
     public async Task Register(string account, string password = "secret1")
     {
-        await Ask(new() { Regist = new() { Account = account, Password = password, ServerId = "1" } }, 4);
+        await Ask(new() { Regist = new() { Account = account, Password = password, ServerId = "1" } }, GS2C.RegistretFieldNumber);
         await LogIn(account, password);
     }
 
     public async Task<LoginRet> LogIn(string account, string password = "secret1")
     {
         var login = new Login { Login_ = new() { Account = account, Password = password, ServerId = "1" } };
-        return Session = (await Ask(new() { Login = login }, 2)).Loginret;
+        return Session = (await Ask(new() { Login = login }, GS2C.LoginretFieldNumber)).Loginret;
     }
 
     public async Task CreateRole(string name)
     {
-        var reply = await Ask(new() { LoginRoleInfo = new() { Name = name, Sta = 10, Mus = 10, Com = 10, Luc = 10, UniqueMathineCode = "pc" } }, 6);
+        var reply = await Ask(new() { LoginRoleInfo = new() { Name = name, Sta = 10, Mus = 10, Com = 10, Luc = 10, UniqueMathineCode = "pc" } }, GS2C.LoginRoleRetFieldNumber);
         Assert.Equal("", reply.LoginRoleRet.Reason);
-        Role = (await Expect(1002)).ClientData;
-        await Expect(1006);
+        Role = (await Expect(GS2C.ClientDataFieldNumber)).ClientData;
+        await Expect(GS2C.NewRewardFieldNumber);
     }
 
     public async Task<ClientData> Enter(long role, string device = "pc", bool reborn = false)
     {
-        await Ask(new() { LoginRoleInfo = new() { Uid = role, UniqueMathineCode = device, Reborn = reborn } }, 6);
-        return Role = (await Expect(1002)).ClientData;
+        await Ask(new() { LoginRoleInfo = new() { Uid = role, UniqueMathineCode = device, Reborn = reborn } }, GS2C.LoginRoleRetFieldNumber);
+        return Role = (await Expect(GS2C.ClientDataFieldNumber)).ClientData;
     }
 
     /// <summary>Logs in on this new connection with what the old one has got at its login, as after a lost link.</summary>
@@ -117,12 +122,12 @@ internal sealed class GameClient : IDisposable
             ServerId = "1",
             Uid = old.Role.User?.BpUser.Id ?? 0,
         };
-        Session = (await Ask(new() { Login = new() { Reconnect = reconnect } }, 2)).Loginret;
+        Session = (await Ask(new() { Login = new() { Reconnect = reconnect } }, GS2C.LoginretFieldNumber)).Loginret;
         if (Session.Result == ResultType.Success)
         {
-            Role = (await Expect(1002)).ClientData;
-            await Expect(67);
-            await Expect(1020);
+            Role = (await Expect(GS2C.ClientDataFieldNumber)).ClientData;
+            await Expect(GS2C.DailyCompleteDataRetFieldNumber);
+            await Expect(GS2C.SyncActivityFieldNumber);
         }
         return Session;
     }

@@ -25,7 +25,7 @@ public class HostileClientTests
             (frame[0], frame[1]) = ((byte)(length >> 8), (byte)length);
             await hostile.SendBytes(frame);
             if (i % 50 == 0)
-                Assert.NotNull((await honest.Ask(new() { Ping = new() }, 1)).Pong);
+                Assert.NotNull((await honest.Ask(new() { Ping = new() }, GS2C.PongFieldNumber)).Pong);
         }
 
         Assert.Equal(honest.Role.User, (await honest.Enter(honest.Role.User.BpUser.Id)).User);
@@ -50,7 +50,7 @@ public class HostileClientTests
         using var client = await server.Play();
         var role = client.Role.User.BpUser.Clone();
         role.Introduction = new string('x', 5000);
-        Assert.NotNull((await client.Ask(new() { ClientData = new() { User = new() { BpUser = role } } }, 5)).SyncDataResult);
+        Assert.NotNull((await client.Ask(new() { ClientData = new() { User = new() { BpUser = role } } }, GS2C.SyncDataResultFieldNumber)).SyncDataResult);
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public class HostileClientTests
                 await greedy.Send(new() { Ping = new() });
         });
         await Task.WhenAny(asking, Task.Delay(500));
-        Assert.NotNull((await honest.Ask(new() { Ping = new() }, 1)).Pong);
+        Assert.NotNull((await honest.Ask(new() { Ping = new() }, GS2C.PongFieldNumber)).Pong);
         Assert.False(asking.IsCompleted);
 
         greedy.Dispose();

@@ -10,10 +10,10 @@ public class LoginTests
     {
         await using var server = await RunningServer.Start();
         using var first = await server.Connect();
-        Assert.Equal("127.0.0.1", (await first.Ask(new() { Address = new() }, 1034)).AddressRet.Ip);
+        Assert.Equal("127.0.0.1", (await first.Ask(new() { Address = new() })).AddressRet.Ip);
 
         // When a player registers with one press, the game also sends an empty login. The server answers only the registration.
-        var made = (await first.Ask(new() { Login = new(), HotkeyRegist = new() { ServerId = "1" } }, 4)).Registret;
+        var made = (await first.Ask(new() { Login = new(), HotkeyRegist = new() { ServerId = "1" } }, GS2C.RegistretFieldNumber)).Registret;
         Assert.True(made.HotKeyRegist);
 
         await first.LogIn(made.Regist.Account, made.Regist.Password);
@@ -30,7 +30,7 @@ public class LoginTests
         Assert.Equal(SyncDataField.Part, bundle.Field);
         Assert.Equal(1, bundle.Reward.RewardCount);
         Assert.Equal(first.Role.User.BpUser, bundle.User.BpUser);
-        Assert.NotNull((await second.Ask(new() { Ping = new() }, 1)).Pong);
+        Assert.NotNull((await second.Ask(new() { Ping = new() }, GS2C.PongFieldNumber)).Pong);
     }
 
     [Fact]
@@ -42,8 +42,8 @@ public class LoginTests
 
         Assert.Equal("账号或密码错误！", (await client.LogIn("player1", "secret2")).Reason);
         Assert.Equal("账号或密码错误！", (await client.LogIn("nobody1", "secret1")).Reason);
-        Assert.Equal("账号已存在！", (await client.Ask(new() { Regist = new() { Account = "player1", Password = "other12" } }, 4)).Registret.Reason);
-        Assert.Equal("请输入6-12位的密码！", (await client.Ask(new() { Regist = new() { Account = "player2", Password = "1" } }, 4)).Registret.Reason);
+        Assert.Equal("账号已存在！", (await client.Ask(new() { Regist = new() { Account = "player1", Password = "other12" } }, GS2C.RegistretFieldNumber)).Registret.Reason);
+        Assert.Equal("请输入6-12位的密码！", (await client.Ask(new() { Regist = new() { Account = "player2", Password = "1" } }, GS2C.RegistretFieldNumber)).Registret.Reason);
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public class LoginTests
         Assert.Equal("令牌非法", (await LogIn("u1", now, "")).Reason);
 
         async Task<LoginRet> LogIn(string account, long time, string sign) => (await client.Ask(
-            new() { Login = new() { Login_ = new() { Account = account, Timestamp = time, Sign = sign, ServerId = "1" } } }, 2)).Loginret;
+            new() { Login = new() { Login_ = new() { Account = account, Timestamp = time, Sign = sign, ServerId = "1" } } }, GS2C.LoginretFieldNumber)).Loginret;
     }
 
     [Fact]
@@ -73,14 +73,14 @@ public class LoginTests
 
         using var second = await server.Connect();
         await second.LogIn("player1");
-        await first.Expect(1003);
+        await first.Expect(GS2C.DuplicateEnterFieldNumber);
         Assert.Null(await first.Receive());
 
         using var third = await server.Connect();
         Assert.Equal("已在其他地方登录", (await third.Return(first)).Reason);
         first.Session.LoginUid = second.Session.LoginUid; // the number of the login is no secret, so it must not be enough
         Assert.Equal("已在其他地方登录", (await third.Return(first)).Reason);
-        Assert.NotNull((await second.Ask(new() { Ping = new() }, 1)).Pong);
+        Assert.NotNull((await second.Ask(new() { Ping = new() }, GS2C.PongFieldNumber)).Pong);
     }
 
     [Fact]
@@ -89,12 +89,12 @@ public class LoginTests
         await using var server = await RunningServer.Start();
         using var client = await server.Connect();
 
-        Assert.Equal("请先登录！", (await client.Ask(new() { LoginRoleInfo = new() { Name = "阿青" } }, 6)).LoginRoleRet.Reason);
-        Assert.Equal("请先登录！", (await client.Ask(new() { ClientData = new() }, 5)).SyncDataResult.Reason);
+        Assert.Equal("请先登录！", (await client.Ask(new() { LoginRoleInfo = new() { Name = "阿青" } }, GS2C.LoginRoleRetFieldNumber)).LoginRoleRet.Reason);
+        Assert.Equal("请先登录！", (await client.Ask(new() { ClientData = new() }, GS2C.SyncDataResultFieldNumber)).SyncDataResult.Reason);
 
         await client.Register("player1");
-        Assert.Equal(ResultType.Failed, (await client.Ask(new() { SyncAttr = new() }, 83)).Result);
-        Assert.Equal(ResultType.Success, (await client.Ask(new() { RoleLogout = new() }, 43)).RoleLogoutRet.Result);
-        Assert.Equal(ResultType.Success, (await client.Ask(new() { RoleLogout = new() }, 43)).RoleLogoutRet.Result);
+        Assert.Equal(ResultType.Failed, (await client.Ask(new() { SyncAttr = new() })).Result);
+        Assert.Equal(ResultType.Success, (await client.Ask(new() { RoleLogout = new() })).RoleLogoutRet.Result);
+        Assert.Equal(ResultType.Success, (await client.Ask(new() { RoleLogout = new() })).RoleLogoutRet.Result);
     }
 }

@@ -15,14 +15,14 @@ public class ReturnTests
         using var lost = await server.Play();
         server.Change(lost, player => player.User.Coin = 70);
         await server.Restart();
-        await lost.Expect(1007);
+        await lost.Expect(GS2C.BroadcastServerShutdownFieldNumber);
         Assert.Null(await lost.Receive());
 
         using var found = await server.Connect();
         var session = await found.Return(lost);
         Assert.Equal((lost.Session.LoginUid, lost.Session.Secret), (session.LoginUid, session.Secret));
         Assert.Equal(70, found.Role.User.BpUser.Coin);
-        Assert.NotNull((await found.Ask(new() { DailyCompleteData = new() }, 67)).DailyCompleteDataRet);
+        Assert.NotNull((await found.Ask(new() { DailyCompleteData = new() })).DailyCompleteDataRet);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public class RoleTests
         using var client = await server.Connect();
         await client.Register("player1");
 
-        var reply = await client.Ask(new() { LoginRoleInfo = new() { Name = name, Sta = sta, Mus = mus, Com = com, Luc = luc } }, 6);
+        var reply = await client.Ask(new() { LoginRoleInfo = new() { Name = name, Sta = sta, Mus = mus, Com = com, Luc = luc } }, GS2C.LoginRoleRetFieldNumber);
         Assert.Equal(reason, reply.LoginRoleRet.Reason);
         Assert.Empty((await client.LogIn("player1")).LoginRoleInfo);
     }
@@ -39,11 +39,11 @@ public class RoleTests
             await client.CreateRole(name);
         }
 
-        var full = await client.Ask(new() { LoginRoleInfo = new() { Name = "阿黑", Sta = 10, Mus = 10, Com = 10, Luc = 10 } }, 6);
+        var full = await client.Ask(new() { LoginRoleInfo = new() { Name = "阿黑", Sta = 10, Mus = 10, Com = 10, Luc = 10 } }, GS2C.LoginRoleRetFieldNumber);
         Assert.Equal("角色已满！", full.LoginRoleRet.Reason);
 
         var deleted = client.Role.User.BpUser.Id;
-        var left = (await client.Ask(new() { DelRole = new() { Uid = deleted } }, 16)).DelRoleRet.LoginRoleInfo;
+        var left = (await client.Ask(new() { DelRole = new() { Uid = deleted } })).DelRoleRet.LoginRoleInfo;
         Assert.Equal(["阿红", "阿青"], left.Select(role => role.Name)); // the role that was played last comes first
 
         await client.CreateRole("阿白");
@@ -58,9 +58,9 @@ public class RoleTests
         var role = owner.Role.User.BpUser;
         using var thief = await server.Play("阿黑");
 
-        Assert.Equal("请求无效！", (await thief.Ask(new() { LoginRoleInfo = new() { Uid = role.Id } }, 6)).LoginRoleRet.Reason);
-        Assert.Equal("请求无效！", (await thief.Ask(new() { DelRole = new() { Uid = role.Id } }, 16)).DelRoleRet.Reason);
-        Assert.Equal("请求无效！", (await thief.Ask(new() { ClientData = new() { User = new() { BpUser = role } } }, 5)).SyncDataResult.Reason);
+        Assert.Equal("请求无效！", (await thief.Ask(new() { LoginRoleInfo = new() { Uid = role.Id } }, GS2C.LoginRoleRetFieldNumber)).LoginRoleRet.Reason);
+        Assert.Equal("请求无效！", (await thief.Ask(new() { DelRole = new() { Uid = role.Id } })).DelRoleRet.Reason);
+        Assert.Equal("请求无效！", (await thief.Ask(new() { ClientData = new() { User = new() { BpUser = role } } }, GS2C.SyncDataResultFieldNumber)).SyncDataResult.Reason);
         Assert.Equal(role, (await owner.Enter(role.Id)).User.BpUser);
     }
 
@@ -79,7 +79,7 @@ public class RoleTests
         BpTask fresh = new() { Id = 10010, Type = BpTaskType.Zhuxian, Status = BpTaskStatus.Non };
         server.Change(client, player => player.User.Gongxian = 50);
 
-        await client.Ask(new() { ClientData = new() { User = new() { BpUser = upload }, Task = new() { BpTask = { taken, fresh } } } }, 5);
+        await client.Ask(new() { ClientData = new() { User = new() { BpUser = upload }, Task = new() { BpTask = { taken, fresh } } } }, GS2C.SyncDataResultFieldNumber);
 
         // On another machine the files may be older or missing, so the server sends the whole role.
         var bundle = await client.Enter(upload.Id, "another pc");
@@ -116,7 +116,7 @@ public class RoleTests
         before.Guide = 30;
         before.Guanka = 2005;
         before.Menpai = 2;
-        await client.Ask(new() { ClientData = new() { User = new() { BpUser = before }, Task = new() { BpTask = { new BpTask { Id = 10005, Status = BpTaskStatus.Ing } } } } }, 5);
+        await client.Ask(new() { ClientData = new() { User = new() { BpUser = before }, Task = new() { BpTask = { new BpTask { Id = 10005, Status = BpTaskStatus.Ing } } } } }, GS2C.SyncDataResultFieldNumber);
         server.Change(client, player => player.User.Coin = 500);
 
         var bundle = await client.Enter(before.Id, reborn: true);
@@ -124,12 +124,12 @@ public class RoleTests
         Assert.Equal(SyncDataField.ResetTask, bundle.Field);
         Assert.Equal((1, 2001, 2, 500), (user.Guide, user.Guanka, user.Menpai, user.Coin));
 
-        await client.Ask(new() { AskForAllData = new() }, 1002);
+        await client.Ask(new() { AskForAllData = new() }, GS2C.ClientDataFieldNumber);
 
         // The server sends the whole role until the game has sent the new story. Otherwise a game that was closed too early would still
         // have files with the old one.
         Assert.Equal(SyncDataField.All, (await client.Enter(before.Id)).Field);
-        await client.Ask(new() { ClientData = new() { User = new() { BpUser = user } } }, 5);
+        await client.Ask(new() { ClientData = new() { User = new() { BpUser = user } } }, GS2C.SyncDataResultFieldNumber);
         Assert.Equal(SyncDataField.Part, (await client.Enter(before.Id)).Field);
     }
 
@@ -178,7 +178,7 @@ public class RoleTests
             server.Clock.Move(TimeSpan.FromMinutes(5));
         });
         await asked;
-        Assert.InRange((await client.Expect(1004)).ServerDate, now + 300, server.Clock.Now);
+        Assert.InRange((await client.Expect(GS2C.ServerDateFieldNumber)).ServerDate, now + 300, server.Clock.Now);
     }
 
     [Fact]
@@ -190,10 +190,10 @@ public class RoleTests
 
         var now = server.Clock.Now;
         server.Clock.Move(TimeSpan.FromDays(1));
-        var date = await client.Expect(1004);
-        await client.Expect(1005);
-        var counts = (await client.Expect(67)).DailyCompleteDataRet.DailyCompleteData;
-        var activities = (await client.Expect(1020)).SyncActivity;
+        var date = await client.Expect(GS2C.ServerDateFieldNumber);
+        await client.Expect(GS2C.OnDayChangeFieldNumber);
+        var counts = (await client.Expect(GS2C.DailyCompleteDataRetFieldNumber)).DailyCompleteDataRet.DailyCompleteData;
+        var activities = (await client.Expect(GS2C.SyncActivityFieldNumber)).SyncActivity;
 
         Assert.InRange(date.ServerDate, now + 86_400, server.Clock.Now);
         Assert.Equal([0, 0, 0], counts.Select(count => count.ResetCount));

@@ -194,12 +194,12 @@ public class SuddenEndTests
             else
             {
                 await client.Return(_client);
-                await client.Ask(new() { Time = new() }, 1004); // the game has sent the open request again, and it must not count twice
+                await client.Ask(new() { Time = new() }, GS2C.ServerDateFieldNumber); // the game has sent the open request again, and it must not count twice
                 Assert.InRange(client.Role.User.BpUser.Coin, _coins, _mostCoins);
                 Assert.InRange(client.Role.User.BpUser.Guide, _uploads, _mostUploads);
 
                 // An upload has two parts. Either both are stored, or none.
-                var whole = (await client.Ask(new() { AskForAllData = new() }, 1002)).ClientData;
+                var whole = (await client.Ask(new() { AskForAllData = new() }, GS2C.ClientDataFieldNumber)).ClientData;
                 Assert.Equal(whole.User.BpUser.Guide, whole.Task.BpTask.Count == 0 ? 1 : whole.Task.BpTask[0].Reward);
             }
 

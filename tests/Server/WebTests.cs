@@ -69,7 +69,7 @@ public class WebTests
 
         Assert.Equal(gold + 30, (await Report(client, first)).Gold);
         Assert.Equal("请求无效！", (await Report(client, first)).Reason);
-        Assert.Equal(ResultType.Failed, (await client.Ask(new() { ChargeRequest = new() { TbId = 1 } }, 1010)).Result);
+        Assert.Equal(ResultType.Failed, (await client.Ask(new() { ChargeRequest = new() { TbId = 1 } })).Result);
 
         var packs = (await client.Ask(new() { QueryChargeList = new() }, GS2C.QueryChargeListRetFieldNumber)).QueryChargeListRet.ChargeList;
         Assert.Equal([(1, 7)], packs.Where(static pack => pack.WaitDays > 0).Select(static pack => (pack.Id, pack.WaitDays)));
@@ -79,15 +79,15 @@ public class WebTests
         Assert.Equal((0, gold + 50), await Claim());
         Assert.Equal(30, (await client.Enter(client.Role.User.BpUser.Id)).ChargeInfo.ChargeCard.ContinueDays);
 
-        async Task<(int, int)> Claim() => (await client.Ask(new() { MonthCard = new() }, 92)).MonthCardRet is var card ? (card.AddGold, card.Gold) : default;
+        async Task<(int, int)> Claim() => (await client.Ask(new() { MonthCard = new() })).MonthCardRet is var card ? (card.AddGold, card.Gold) : default;
     }
 
     private static async Task<(string Id, string Url)> Order(GameClient client, int product)
     {
-        var reply = (await client.Ask(new() { ChargeRequest = new() { TbId = product } }, 1010)).ChargeRequestRet;
+        var reply = (await client.Ask(new() { ChargeRequest = new() { TbId = product } })).ChargeRequestRet;
         return (reply.OrderId, reply.Url);
     }
 
     private static async Task<ChargeVerifyRet> Report(GameClient client, string order) =>
-        (await client.Ask(new() { ChargeRequest = new() { TbId = 1, OrderId = order } }, 1011)).ChargeVerifyRet;
+        (await client.Ask(new() { ChargeRequest = new() { TbId = 1, OrderId = order } }, GS2C.ChargeVerifyRetFieldNumber)).ChargeVerifyRet;
 }

@@ -42,7 +42,7 @@ public class AgainTests
                 await hero.Wait(TimeSpan.FromDays(1));
                 break;
             case "other shop":
-                await hero.Does(new() { YongQiBuyGoods = new() { Id = 1, Num = 1 } }, 34);
+                await hero.Does(new() { YongQiBuyGoods = new() { Id = 1, Num = 1 } });
                 break;
         }
 
@@ -55,7 +55,7 @@ public class AgainTests
                 case "bounty" or "chance":
                     var task = what == "bounty" ? Bounty : Chance;
                     var coins = hero.User.Coin;
-                    await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Task, TaskId = task, ItemBagId = { 100_000 + task }, RandomFlag = true } }, 17);
+                    await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Task, TaskId = task, ItemBagId = { 100_000 + task }, RandomFlag = true } });
                     return hero.User.Coin > coins ? 1 : 0;
                 case "prize":
                     var prizes = 0;
@@ -66,9 +66,9 @@ public class AgainTests
                     });
                     return prizes;
                 case "weekly offer":
-                    var shop = (await hero.Does(new() { DiamondShopList = new() }, 8)).ShopList;
+                    var shop = (await hero.Does(new() { DiamondShopList = new() }, GS2C.ShopListFieldNumber)).ShopList;
                     var offer = shop.DiscountShop[0];
-                    return offer.Sellnum > 0 && await hero.Tries(new() { DiamondBuyGoods = new() { Id = offer.Id, Num = offer.Sellnum } }, 9) ? 1 : 0;
+                    return offer.Sellnum > 0 && await hero.Tries(new() { DiamondBuyGoods = new() { Id = offer.Id, Num = offer.Sellnum } }) ? 1 : 0;
                 default:
                     var (before, after) = (0, 0);
                     await hero.Become(player =>

@@ -18,21 +18,21 @@ public class ArtsTests
         await hero.Has((34001, 2));
         await hero.Become(player => player.User.Coin = 150);
 
-        await hero.Does(Practise(4, food: 34001), 78);
+        await hero.Does(Practise(4, food: 34001));
         Assert.Equal((50, 1), (hero.User.Coin, hero.Held(34001)));
-        Assert.Equal("功还没练完！", await hero.IsRefused(Collect, 25));
+        Assert.Equal("功还没练完！", await hero.IsRefused(Collect));
 
         await hero.Wait(TimeSpan.FromHours(4));
-        var running = (await hero.Does(new() { LgList = new() }, 79)).LgListRet.LgInfo.Single();
+        var running = (await hero.Does(new() { LgList = new() })).LgListRet.LgInfo.Single();
         Assert.Equal((Fists, 4, 1), (running.SkillId, running.Hours, running.Location));
         Assert.InRange(server.Clock.Now - running.StartTime, 4 * 3600, 4 * 3600 + 5);
 
         var attack = hero[BpAttributeName.Atk];
-        var collected = (await hero.Does(Collect, 25)).LgChangeAttrRet;
+        var collected = (await hero.Does(Collect)).LgChangeAttrRet;
         Assert.Equal((1, true), (collected.Location, collected.IsGetLgReward));
         Assert.True(collected.NowLevel > 1);
         Assert.Equal(attack + collected.NowLevel - 1, hero[BpAttributeName.Atk]);
-        await hero.IsRefused(Collect, 25);
+        await hero.IsRefused(Collect);
     }
 
     [Fact]
@@ -40,25 +40,25 @@ public class ArtsTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        Assert.Equal("铜币不足！", await hero.IsRefused(Practise(4), 78));
+        Assert.Equal("铜币不足！", await hero.IsRefused(Practise(4)));
         await hero.Become(player => player.User.Coin = 20_000);
 
-        await hero.IsRefused(Practise(5), 78);
-        await hero.IsRefused(Practise(-4), 78);
-        await hero.IsRefused(Practise(4, food: 34001), 78);
-        await hero.IsRefused(Practise(4, food: 32001), 78);
-        await hero.IsRefused(Practise(4, art: 10202), 78);
-        Assert.Equal("当前没有空余练功栏位！", await hero.IsRefused(Practise(4, location: 2), 78));
+        await hero.IsRefused(Practise(5));
+        await hero.IsRefused(Practise(-4));
+        await hero.IsRefused(Practise(4, food: 34001));
+        await hero.IsRefused(Practise(4, food: 32001));
+        await hero.IsRefused(Practise(4, art: 10202));
+        Assert.Equal("当前没有空余练功栏位！", await hero.IsRefused(Practise(4, location: 2)));
 
-        await hero.Does(new() { UnlockSkillSeat = new() { Location = 2 } }, 80);
-        await hero.IsRefused(new() { UnlockSkillSeat = new() { Location = 2 } }, 80);
-        await hero.Does(Practise(12, location: 2), 78);
-        Assert.Equal("正在练功中！", await hero.IsRefused(Practise(4), 78));
+        await hero.Does(new() { UnlockSkillSeat = new() { Location = 2 } });
+        await hero.IsRefused(new() { UnlockSkillSeat = new() { Location = 2 } });
+        await hero.Does(Practise(12, location: 2));
+        Assert.Equal("正在练功中！", await hero.IsRefused(Practise(4)));
 
-        var cancelled = (await hero.Does(new() { LgChangeAttr = new() { Id = Fists } }, 25)).LgChangeAttrRet;
+        var cancelled = (await hero.Does(new() { LgChangeAttr = new() { Id = Fists } })).LgChangeAttrRet;
         Assert.Equal((2, false), (cancelled.Location, cancelled.IsGetLgReward));
         await hero.Become(player => player.Skills[0].Level = 10);
-        Assert.Equal("等级已达到上限，请先去突破！", await hero.IsRefused(Practise(4), 78));
+        Assert.Equal("等级已达到上限，请先去突破！", await hero.IsRefused(Practise(4)));
     }
 
     [Fact]
@@ -67,15 +67,15 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.User.Coin = 10_000);
-        await hero.Does(Practise(8), 78);
+        await hero.Does(Practise(8));
         await hero.Wait(TimeSpan.FromHours(3));
 
         await hero.Become(player => player.User.Gold = 290);
-        Assert.Equal("元宝不足！", await hero.IsRefused(new() { FastLearnSkill = new() { SkillId = Fists } }, 82));
+        Assert.Equal("元宝不足！", await hero.IsRefused(new() { FastLearnSkill = new() { SkillId = Fists } }));
         await hero.Become(player => player.User.Gold = 310);
-        await hero.Does(new() { FastLearnSkill = new() { SkillId = Fists } }, 82);
+        await hero.Does(new() { FastLearnSkill = new() { SkillId = Fists } });
         Assert.InRange(hero.User.Gold, 10, 12);
-        await hero.Does(Collect, 25);
+        await hero.Does(Collect);
     }
 
     /// <summary>The server keeps the start of a practice as a local date. In another time zone, the same moment has another one.</summary>
@@ -87,7 +87,7 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.User.Coin = 10_000);
-        await hero.Does(Practise(12), 78);
+        await hero.Does(Practise(12));
         await hero.Wait(TimeSpan.FromHours(7));
 
         await hero.Become(player =>
@@ -115,15 +115,15 @@ public class ArtsTests
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.User.Coin = 10_000);
 
-        Assert.Equal("您已学会此技能！", await hero.IsRefused(Learn(Fists), 25));
-        Assert.Equal("学习条件不满足！", await hero.IsRefused(Learn(10207), 25));
-        await hero.IsRefused(Learn(10301), 25); // this art costs nothing, but the hero can learn it only from a book
-        await hero.IsRefused(Learn(10203), 25);
-        await hero.Does(PayTeacher(1), 20);
-        await hero.IsRefused(Learn(10203), 25);
-        await hero.Does(PayTeacher(60), 20);
-        await hero.Does(Learn(10203), 25);
-        await hero.IsRefused(Learn(99999), 25);
+        Assert.Equal("您已学会此技能！", await hero.IsRefused(Learn(Fists)));
+        Assert.Equal("学习条件不满足！", await hero.IsRefused(Learn(10207)));
+        await hero.IsRefused(Learn(10301)); // this art costs nothing, but the hero can learn it only from a book
+        await hero.IsRefused(Learn(10203));
+        await hero.Does(PayTeacher(1));
+        await hero.IsRefused(Learn(10203));
+        await hero.Does(PayTeacher(60));
+        await hero.Does(Learn(10203));
+        await hero.IsRefused(Learn(99999));
         Assert.Equal(10_000 - 61, hero.User.Coin);
     }
 
@@ -135,7 +135,7 @@ public class ArtsTests
         await hero.Become(player => player.Skills.Add(new BpSkill { Serial = 10203, Level = 1 }));
         var attack = hero[BpAttributeName.Atk];
 
-        await hero.Does(Learn(10202), 25);
+        await hero.Does(Learn(10202));
         Assert.Equal(attack + 1 + 5, hero[BpAttributeName.Atk]);
 
         await hero.Become(player =>
@@ -145,11 +145,11 @@ public class ArtsTests
             player.User.Coin = 1000;
         });
         Assert.Equal(1, await Pages());
-        await hero.Does(PayTeacher(server.World.Tables.data_itembag["310302"].GetInt(DataItemBag.DataHeader.COIN)), 20);
-        await hero.Does(Learn(10302), 25);
+        await hero.Does(PayTeacher(server.World.Tables.data_itembag["310302"].GetInt(DataItemBag.DataHeader.COIN)));
+        await hero.Does(Learn(10302));
         Assert.Equal(2, await Pages());
 
-        async Task<int> Pages() => (await hero.Does(new() { LgList = new() }, 79)).LgListRet.SkillCollection.CollectionLevel;
+        async Task<int> Pages() => (await hero.Does(new() { LgList = new() })).LgListRet.SkillCollection.CollectionLevel;
     }
 
     /// <summary>Written as "attribute|value", like in the table.</summary>
@@ -190,10 +190,10 @@ public class ArtsTests
         await hero.Does(new()
         {
             ChangeTaoLu = new() { TaoLu = 7, TaoLu1 = { Fists, Fists, 10501, 10212, 0 }, TaoLu2 = { 0, 0, 0, 0, Fists }, TaoLu3 = { 0, 0, 0, 0, 0 } },
-        }, 30);
+        });
         await hero.Load();
         Assert.Equal((3, "[ 10201, 0, 0, 0, 0 ]", "[ 0, 0, 0, 0, 10201 ]"), (hero.User.Taolu, $"{hero.User.Taolu1}", $"{hero.User.Taolu2}"));
-        await hero.IsRefused(new() { ChangeTaoLu = new() { TaoLu = 1, TaoLu1 = { Fists } } }, 30);
+        await hero.IsRefused(new() { ChangeTaoLu = new() { TaoLu = 1, TaoLu1 = { Fists } } });
     }
 
     [Fact]
@@ -202,24 +202,24 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.User.Attributes[22].Value = player.User.Attributes[15].Value = 1000.5f);
-        await hero.Does(new() { QueryZhenQiZhi = new() }, 29);
+        await hero.Does(new() { QueryZhenQiZhi = new() });
 
-        await hero.IsRefused(Open(1002), 24);
-        await hero.Does(Open(1001), 24);
-        Assert.Equal("请先打通阳维脉的全部穴位！", await hero.IsRefused(Open(1071, meridian: 108), 24));
-        await hero.IsRefused(BreakThrough, 24);
+        await hero.IsRefused(Open(1002));
+        await hero.Does(Open(1001));
+        Assert.Equal("请先打通阳维脉的全部穴位！", await hero.IsRefused(Open(1071, meridian: 108)));
+        await hero.IsRefused(BreakThrough);
 
         var points = server.World.Tables.data_jingmai.Values.Count(point =>
             (point.GetInt(DataJingmai.DataHeader.TYPE), point.GetInt(DataJingmai.DataHeader.RANK)) == (101, 1));
         for (var point = 1002; point < 1001 + points; point++)
-            await hero.Does(Open(point), 24);
-        await hero.Does(Open(1071, meridian: 108), 24);
+            await hero.Does(Open(point));
+        await hero.Does(Open(1071, meridian: 108));
 
-        Assert.Equal("物品数量不足！", await hero.IsRefused(BreakThrough, 24));
+        Assert.Equal("物品数量不足！", await hero.IsRefused(BreakThrough));
         await hero.Has((32011, 1), (31081, 5));
-        await hero.Does(BreakThrough, 24);
+        await hero.Does(BreakThrough);
         Assert.Equal((2, 0, 0), (hero.User.Jingmai[0].Jingmaichong, hero.User.Jingmai[0].Jingmaici, hero.Held(32011)));
-        await hero.IsRefused(BreakThrough, 24);
+        await hero.IsRefused(BreakThrough);
     }
 
     [Fact]
@@ -236,21 +236,21 @@ public class ArtsTests
         Assert.Equal("真气不足！等它慢慢回，或者吃颗丹药。", await Spent());
 
         await hero.Wait(TimeSpan.FromSeconds(125));
-        var told = (await hero.Does(new() { QueryZhenQiZhi = new() }, 29)).QueryZhenQiZhiRet;
+        var told = (await hero.Does(new() { QueryZhenQiZhi = new() })).QueryZhenQiZhiRet;
         Assert.Equal(11, told.ZhenQiZhi);
         Assert.InRange(told.NextTimeRest, 9 * 120 - 10, 9 * 120 - 5);
 
         await hero.Become(player => player.User.Gold = 44);
-        await hero.IsRefused(new() { BuyZhenQi = new() }, 44);
+        await hero.IsRefused(new() { BuyZhenQi = new() });
         await hero.Become(player => player.User.Gold = 45);
-        await hero.Does(new() { BuyZhenQi = new() }, 44);
+        await hero.Does(new() { BuyZhenQi = new() });
         Assert.Equal((0, 20), (hero.User.Gold, hero[BpAttributeName.Zhenqizhi]));
-        Assert.Equal("真气已达上限！", await hero.IsRefused(new() { BuyZhenQi = new() }, 44));
+        Assert.Equal("真气已达上限！", await hero.IsRefused(new() { BuyZhenQi = new() }));
 
         async Task<string> Spent()
         {
             await hero.Become(player => player.User.Jingmai[0].Jingmaici = 4);
-            return await hero.IsRefused(Open(1005), 24);
+            return await hero.IsRefused(Open(1005));
         }
     }
 
@@ -260,26 +260,26 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // the hero has fought nobody
+        await hero.IsRefused(Win(10152, (Fists, 5))); // the hero has fought nobody
         await hero.Fights(turns: 5);
-        var won = (await hero.Does(Win(10152, (Fists, 200), (0, 3), (10212, 9), (Fists, 200)), 31)).FightOverRet.SkillInfo.Single();
+        var won = (await hero.Does(Win(10152, (Fists, 200), (0, 3), (10212, 9), (Fists, 200)))).FightOverRet.SkillInfo.Single();
         Assert.Equal((Fists, 2, 20), (won.Id, won.Level, won.Exp));
-        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // there was no second fight
+        await hero.IsRefused(Win(10152, (Fists, 5))); // there was no second fight
         await hero.Fights();
-        Assert.Empty((await hero.Does(Win(10152, (Fists, -5)), 31)).FightOverRet.SkillInfo);
+        Assert.Empty((await hero.Does(Win(10152, (Fists, -5)))).FightOverRet.SkillInfo);
 
         // After a lost link the game may report a victory again, and it counts once. One that is reported much later is a new one.
         await hero.Fights(turns: 2);
         var victory = Win(10152, (Fists, 2));
-        await hero.Does(victory, 31);
+        await hero.Does(victory);
         var practice = hero.Arts[Fists];
         await hero.Return();
         await hero.Fights();
-        await hero.Does(victory, 31);
+        await hero.Does(victory);
         Assert.Equal(practice, hero.Arts[Fists]);
-        await hero.Game.Ask(new() { Time = new() }, 1004);
+        await hero.Game.Ask(new() { Time = new() }, GS2C.ServerDateFieldNumber);
         await hero.Fights(turns: 2);
-        await hero.Does(victory, 31);
+        await hero.Does(victory);
         Assert.NotEqual(practice, hero.Arts[Fists]);
     }
 
@@ -292,7 +292,7 @@ public class ArtsTests
         foreach (var (keeper, courage) in new[] { (30002, 0), (30001, 2), (30001, 2), (30002, 4) })
         {
             await hero.Fights();
-            await hero.Does(Win(keeper), 31);
+            await hero.Does(Win(keeper));
             Assert.Equal(courage, hero.User.Yongqi);
         }
     }

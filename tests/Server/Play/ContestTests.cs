@@ -13,34 +13,34 @@ public class ContestTests
         using var hero = await Hero.Enter(server);
 
         Assert.Equal((0, 5), await Standing());
-        await hero.IsRefused(Report(won: true), 85);
-        var rival = (await hero.Does(Challenge, 86)).GetScoreFightEnemyInfoRet.RoleInfo;
+        await hero.IsRefused(Report(won: true));
+        var rival = (await hero.Does(Challenge)).GetScoreFightEnemyInfoRet.RoleInfo;
         Assert.Equal((1, 60, 5), ((int)rival.Uid, rival.BaseInfo.Attributes.Count, rival.BaseInfo.Taolu1.Count));
         Assert.NotEmpty(rival.Skill);
-        await hero.IsRefused(Report(won: true), 85); // a contest was agreed, but not fought
+        await hero.IsRefused(Report(won: true)); // a contest was agreed, but not fought
 
         await hero.Fights();
-        var result = (await hero.Does(Report(won: true), 85)).ScoreFightRankRet;
+        var result = (await hero.Does(Report(won: true))).ScoreFightRankRet;
         Assert.Equal((1020, 100, 10), (result.FightCapcityList.RoleInfo.Score, hero.User.Coin, hero.User.Jingji));
-        await hero.IsRefused(Report(won: true), 85);
+        await hero.IsRefused(Report(won: true));
 
         // After a won contest the game also reports a fight, with the opponent of an earlier one. That one must not count as beaten again.
-        await hero.Does(new() { FightOver = new() { NpcId = 30001 } }, 31);
+        await hero.Does(new() { FightOver = new() { NpcId = 30001 } });
         Assert.Equal(0, hero.User.Yongqi);
 
         for (var fight = 2; fight <= 5; fight++)
         {
-            await hero.Does(Challenge, 86);
+            await hero.Does(Challenge);
             await hero.Fights();
-            await hero.Does(Report(won: false), 85);
+            await hero.Does(Report(won: false));
         }
-        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Challenge, 86));
+        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Challenge));
         await hero.Become(player => player.User.Gold = 10);
-        await hero.Does(new() { GoldRestoreScore = new() { Count = 1, RestoreType = Msg.Shop.RestoreType.BuyPvp } }, 87);
-        await hero.Does(Challenge, 86);
+        await hero.Does(new() { GoldRestoreScore = new() { Count = 1, RestoreType = Msg.Shop.RestoreType.BuyPvp } });
+        await hero.Does(Challenge);
 
         await hero.Become(static player => player.Play.Contest!.Score = 1200); // the score after ten victories
-        Assert.Equal("木剑组", (await hero.Does(List, 84)).GetScoreFightRankListRet.RoleInfo.GroupName);
+        Assert.Equal("木剑组", (await hero.Does(List)).GetScoreFightRankListRet.RoleInfo.GroupName);
         var mails = hero.Mails;
         await hero.Wait(TimeSpan.FromDays(1));
         Assert.Equal(mails + 1, hero.Mails);
@@ -48,7 +48,7 @@ public class ContestTests
 
         async Task<(int, int)> Standing()
         {
-            var line = (await hero.Does(List, 84)).GetScoreFightRankListRet.RoleInfo;
+            var line = (await hero.Does(List)).GetScoreFightRankListRet.RoleInfo;
             return (line.Rank, line.RestCount);
         }
     }
@@ -62,7 +62,7 @@ public class ContestTests
         await first.Become(player => player.Play.Contest = new() { Score = 9000, Fights = 3 });
         await second.Become(player => player.Play.Contest = new() { Score = 8000, Fights = 3 });
 
-        var list = (await second.Does(List, 84)).GetScoreFightRankListRet;
+        var list = (await second.Does(List)).GetScoreFightRankListRet;
         Assert.Equal(3, list.RoleInfo.Rank);
         // The first line is the strongest opponent of the tables.
         Assert.Equal(["阿青", "阿红"], list.RankList.Skip(1).Take(2).Select(line => line.Name));
@@ -80,13 +80,13 @@ public class ContestTests
 
         await hero.Become(player => player.Play.Fight = new() { Rival = (int)first.Uid });
         await hero.Fights();
-        await hero.Does(Report(won: true), 85);
+        await hero.Does(Report(won: true));
         Assert.Equal(["阿青", first.Name], (await Ranking()).Take(2).Select(line => line.Name));
 
         await hero.Wait(TimeSpan.FromDays(1));
         Assert.Equal([first.Name, "阿青"], (await Ranking()).Take(2).Select(line => line.Name));
 
-        async Task<IReadOnlyList<RoleInfo>> Ranking() => (await hero.Does(List, 84)).GetScoreFightRankListRet.RankList;
+        async Task<IReadOnlyList<RoleInfo>> Ranking() => (await hero.Does(List)).GetScoreFightRankListRet.RankList;
     }
 
     [Fact]
@@ -96,33 +96,33 @@ public class ContestTests
         using var hero = await Hero.Enter(server);
         await hero.Game.Send(new() { ResetClimbTower = new() });
         Assert.Equal("0/0, 1 left, rewards ", await Floors()); // the hero is at the first floor, so there is nothing to begin anew
-        Assert.Equal("还没有打赢过的层！先打赢一层。", await hero.IsRefused(new() { SweepTower = new() }, 37));
+        Assert.Equal("还没有打赢过的层！先打赢一层。", await hero.IsRefused(new() { SweepTower = new() }));
         for (var keeper = 30001; keeper <= 30003; keeper++)
         {
             await hero.Fights();
-            await hero.Does(new() { FightOver = new() { NpcId = keeper } }, 31);
+            await hero.Does(new() { FightOver = new() { NpcId = keeper } });
         }
 
         Assert.Equal("3/3, 1 left, rewards 1 2 3", await Floors());
         await hero.Become(static player =>
             Assert.Equal(3, ActivityList.ProgressIn(player, ActivityList.Running(player, ActivityConditionType.FightEnemy).Single()).Count));
-        await hero.Does(new() { GetTowerReward = new() { Score = 2 } }, 15);
-        Assert.Equal("已经领取过了！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 2 } }, 15));
-        Assert.Equal("还没到那一步！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 4 } }, 15));
-        Assert.Equal("打赢过的都扫完了！先重置，再从头扫荡。", await hero.IsRefused(new() { SweepTower = new() }, 37));
+        await hero.Does(new() { GetTowerReward = new() { Score = 2 } });
+        Assert.Equal("已经领取过了！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 2 } }));
+        Assert.Equal("还没到那一步！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 4 } }));
+        Assert.Equal("打赢过的都扫完了！先重置，再从头扫荡。", await hero.IsRefused(new() { SweepTower = new() }));
 
         await hero.Game.Send(new() { ResetClimbTower = new() });
         Assert.Equal("0/3, 0 left, rewards 1 3", await Floors());
-        await hero.Does(new() { SweepTower = new() }, 37);
+        await hero.Does(new() { SweepTower = new() });
         await hero.Game.Send(new() { ResetClimbTower = new() });
         Assert.Equal("3/3, 0 left, rewards 1 3", await Floors());
 
-        await hero.Does(new() { BuyResetCount = new() }, 36);
+        await hero.Does(new() { BuyResetCount = new() });
         Assert.Equal("3/3, 1 left, rewards 1 3", await Floors());
 
         async Task<string> Floors()
         {
-            var list = (await hero.Does(new() { GetClimbingTowerList = new() }, 10)).GetClimbingTowerListRet;
+            var list = (await hero.Does(new() { GetClimbingTowerList = new() })).GetClimbingTowerListRet;
             var role = list.RoleInfo;
             return $"{role.Score}/{role.MaxScore}, {role.TowerResetCount} left, rewards {string.Join(' ', list.TowerReward.Select(floor => floor.Score))}";
         }

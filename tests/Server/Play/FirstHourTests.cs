@@ -18,16 +18,16 @@ public class FirstHourTests
         await story.HandIn(10002);
 
         await story.Take(10003);
-        await hero.Does(new() { LgChangeAttr = new() { Id = 10202, IsLearn = true } }, 25);
+        await hero.Does(new() { LgChangeAttr = new() { Id = 10202, IsLearn = true } });
         Assert.Equal((1, 0), hero.Arts[10202]);
-        await hero.Does(new() { ChangeTaoLu = new() { TaoLu = 1, TaoLu1 = { 10201, 10202, 0, 0, 0 }, TaoLu2 = { 0, 0, 0, 0, 0 }, TaoLu3 = { 0, 0, 0, 0, 0 } } }, 30);
+        await hero.Does(new() { ChangeTaoLu = new() { TaoLu = 1, TaoLu1 = { 10201, 10202, 0, 0, 0 }, TaoLu2 = { 0, 0, 0, 0, 0 }, TaoLu3 = { 0, 0, 0, 0, 0 } } });
         await story.Fight(drop: 0);
         await story.HandIn(10003);
 
         await story.Do(10004);
         await story.Do(10005);
-        await hero.Does(new() { ChangeEquipment = new() { OnlyId = hero.Piece(21000).Onlyid } }, 21);
-        await hero.Does(new() { ChangeEquipment = new() { OnlyId = hero.Piece(22000).Onlyid } }, 21);
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = hero.Piece(21000).Onlyid } });
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = hero.Piece(22000).Onlyid } });
         Assert.Equal(2, hero.User.Item.Count);
 
         await story.Do(10006);
@@ -48,16 +48,16 @@ public class FirstHourTests
 
         await story.Take(10291);
         var herbs = new RewardBundle { Item = { Story.Some(3001, 2), Story.Some(3002, 2), Story.Some(3003, 1) } };
-        await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Craft, Item = { herbs } } }, 20);
-        await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.Craft, Item = { Story.Some(3050, 1) } } }, 19);
+        await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Craft, Item = { herbs } } });
+        await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.Craft, Item = { Story.Some(3050, 1) } } });
         await story.HandIn(10291);
 
         await story.Do(10290);
-        await hero.Does(new() { ConsumeAndGetItem = new() { Field = 1, Item = Story.Some(33004, 1) } }, 75);
+        await hero.Does(new() { ConsumeAndGetItem = new() { Field = 1, Item = Story.Some(33004, 1) } });
         Assert.Equal((1, 0), hero.Arts[10301]);
-        await hero.Does(new() { UseItemChangeAttr = new() { Id = 32001, NumBag = 1 } }, 23);
-        await hero.Does(new() { QueryZhenQiZhi = new() }, 29);
-        await hero.Does(new() { JmtpChangeAttr = new() { Id = 1071, TypeId = 108 } }, 24);
+        await hero.Does(new() { UseItemChangeAttr = new() { Id = 32001, NumBag = 1 } });
+        await hero.Does(new() { QueryZhenQiZhi = new() });
+        await hero.Does(new() { JmtpChangeAttr = new() { Id = 1071, TypeId = 108 } });
     }
 
     [Fact]

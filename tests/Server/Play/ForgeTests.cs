@@ -20,17 +20,17 @@ public class ForgeTests
         await hero.Become(player => player.User.Coin = 100_000);
         var piece = hero.Piece(22000).Onlyid;
 
-        await hero.IsRefused(Strengthen(piece), 38);
+        await hero.IsRefused(Strengthen(piece));
         await hero.Has((31031, 50));
-        await hero.Does(Strengthen(piece), 38);
-        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
+        await hero.Does(Strengthen(piece));
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } });
         for (var level = 2; level <= 5; level++)
-            await hero.Does(Strengthen(piece), 38);
-        Assert.Equal("再敲就要碎了！", await hero.IsRefused(Strengthen(piece), 38));
+            await hero.Does(Strengthen(piece));
+        Assert.Equal("再敲就要碎了！", await hero.IsRefused(Strengthen(piece)));
         Assert.Equal([(BpAttributeName.Def, 1.5f), (BpAttributeName.Hp, 12.5f)],
             hero.User.Item[0].StrengthenAttr.Select(bonus => (bonus.Name, MathF.Round(bonus.Value, 3))));
 
-        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece, IsTakeOff = true } }, 21);
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece, IsTakeOff = true } });
     }
 
     [Fact]
@@ -81,10 +81,10 @@ public class ForgeTests
         await hero.Become(player => player.User.Coin = 1_000_000);
         var piece = hero.Piece(21100).Onlyid;
 
-        await hero.Does(Strengthen(piece), 38);
-        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece } }, 39);
+        await hero.Does(Strengthen(piece));
+        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece } });
         Assert.Equal((21100, 0, 0), (hero.Bag[piece].Id, hero.Bag[piece].StrengthenCount, hero.Bag[piece].StrengthenAttr.Count));
-        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
+        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } });
         Assert.Contains(hero.Bag[piece].Id, (int[])[21100, 21101, 21102, 21103, 21104, 21105, 21110]);
     }
 
@@ -99,13 +99,13 @@ public class ForgeTests
         await hero.Become(player => player.User.Coin = 1_000_000);
         var piece = hero.Piece(21101).Onlyid;
         if (isWorn)
-            await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
-        await hero.Does(Strengthen(piece), 38);
+            await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } });
+        await hero.Does(Strengthen(piece));
 
         // All other weapons of this group need a mastery that a new hero does not have.
         for (var times = 0; times < 20; times++)
         {
-            await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
+            await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } });
             Assert.Equal((21101, 0), (Piece().Id, Piece().StrengthenCount));
         }
 
@@ -115,7 +115,7 @@ public class ForgeTests
             for (var mastery = 31; mastery <= 35; mastery++)
                 player.User.Attributes[mastery].Value = 100;
         });
-        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
+        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } });
         Assert.NotEqual(21101, Piece().Id);
 
         BpBagData Piece() => isWorn ? hero.User.Item[0] : hero.Bag[piece];
@@ -135,14 +135,14 @@ public class ForgeTests
             player.Bag[0].Randomatt.Add($"{affix[2]}|1|{affix[1]}");
         });
         var piece = hero.Piece(21001).Onlyid;
-        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } });
 
-        await hero.IsRefused(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
-        await hero.Does(new() { RerandomEquipmentAttr = new() { OnlyId = piece } }, 40);
-        var proposed = (await hero.Does(new() { RerandomEquipmentAttr = new() { OnlyId = piece, RerandomType = ReRandomType.Gold } }, 40)).RerandomEquipmentAttrRet;
-        await hero.Does(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
+        await hero.IsRefused(new() { ConfirmRandamAttr = new() { OnlyId = piece } });
+        await hero.Does(new() { RerandomEquipmentAttr = new() { OnlyId = piece } });
+        var proposed = (await hero.Does(new() { RerandomEquipmentAttr = new() { OnlyId = piece, RerandomType = ReRandomType.Gold } })).RerandomEquipmentAttrRet;
+        await hero.Does(new() { ConfirmRandamAttr = new() { OnlyId = piece } });
         Assert.Equal(proposed.NewRandomAttr, hero.User.Item[0].Randomatt);
-        await hero.IsRefused(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
+        await hero.IsRefused(new() { ConfirmRandamAttr = new() { OnlyId = piece } });
     }
 
     [Fact]
@@ -162,9 +162,9 @@ public class ForgeTests
         });
 
         await lost.Enter(lost.Role.User.BpUser.Id);
-        var proposal = (await lost.Expect(40)).RerandomEquipmentAttrRet;
+        var proposal = (await lost.Expect(GS2C.RerandomEquipmentAttrRetFieldNumber)).RerandomEquipmentAttrRet;
         Assert.Equal((rolled[0], 0), (proposal.NewRandomAttr.Single(), proposal.Item.Count));
-        await lost.Ask(new() { ConfirmRandamAttr = new() { OnlyId = proposal.OnlyId } }, 41);
+        await lost.Ask(new() { ConfirmRandamAttr = new() { OnlyId = proposal.OnlyId } });
         await lost.Enter(lost.Role.User.BpUser.Id);
         Assert.Empty(await lost.Drain());
     }
@@ -175,7 +175,7 @@ public class ForgeTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Has((31071, 99), (31072, 99), (31073, 99), (32021, 99));
-        await hero.IsRefused(Try, 32);
+        await hero.IsRefused(Try);
         await hero.Become(player =>
         {
             (player.Skills[0].Level, player.User.Gold) = (10, 100_000);
@@ -184,22 +184,22 @@ public class ForgeTests
             player.User.Attributes[13].Value = -1000;
         });
 
-        Assert.False((await hero.Does(Try, 32)).SkillTuPoRet.IsSuccess);
-        Assert.Equal("这门武学还虚着，过一会儿再突破！", await hero.IsRefused(Try, 32));
-        var weak = (await hero.Does(Ask, 56)).SkillTupoWeekRet;
+        Assert.False((await hero.Does(Try)).SkillTuPoRet.IsSuccess);
+        Assert.Equal("这门武学还虚着，过一会儿再突破！", await hero.IsRefused(Try));
+        var weak = (await hero.Does(Ask)).SkillTupoWeekRet;
         Assert.Equal(10, weak.FailedCountRate);
         Assert.InRange(weak.WeekRestTime, 590, 600);
-        await hero.Does(new() { RestoreSkillTupoWeek = new() }, 57);
+        await hero.Does(new() { RestoreSkillTupoWeek = new() });
         Assert.Equal(100_000 - 10, hero.User.Gold);
-        Assert.False((await hero.Does(Try, 32)).SkillTuPoRet.IsSuccess);
-        Assert.Equal(20, (await hero.Does(Ask, 56)).SkillTupoWeekRet.FailedCountRate);
-        await hero.Does(new() { RestoreSkillTupoWeek = new() }, 57);
+        Assert.False((await hero.Does(Try)).SkillTuPoRet.IsSuccess);
+        Assert.Equal(20, (await hero.Does(Ask)).SkillTupoWeekRet.FailedCountRate);
+        await hero.Does(new() { RestoreSkillTupoWeek = new() });
 
         await hero.Become(player => player.User.Attributes[13].Value = 1000);
-        Assert.True((await hero.Does(new() { SkillTuPo = new() { Id = Fists, Item = new() { Id = 32021, NumBag = 1 } } }, 32)).SkillTuPoRet.IsSuccess);
+        Assert.True((await hero.Does(new() { SkillTuPo = new() { Id = Fists, Item = new() { Id = 32021, NumBag = 1 } } })).SkillTuPoRet.IsSuccess);
         Assert.Equal(98, hero.Held(32021));
-        Assert.Equal(0, (await hero.Does(Ask, 56)).SkillTupoWeekRet.FailedCountRate);
-        await hero.IsRefused(Try, 32);
+        Assert.Equal(0, (await hero.Does(Ask)).SkillTupoWeekRet.FailedCountRate);
+        await hero.IsRefused(Try);
     }
 
     private static C2GS Try => new() { SkillTuPo = new() { Id = Fists } };

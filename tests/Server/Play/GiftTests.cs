@@ -7,14 +7,14 @@ public class GiftTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        var mail = (await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter.Single();
+        var mail = (await hero.Does(new() { RewardCenter = new() })).RewardCenterRet.RewardCenter.Single();
 
         await hero.Become(player => player.User.Bagcount = 0);
-        Assert.Equal("背包空间不足，请先去整理背包！", await hero.IsRefused(Claim(mail.TagId), 28));
+        Assert.Equal("背包空间不足，请先去整理背包！", await hero.IsRefused(Claim(mail.TagId)));
         await hero.Become(player => player.User.Bagcount = 40);
-        await hero.Does(Claim(mail.TagId, mail.TagId, 99), 28);
+        await hero.Does(Claim(mail.TagId, mail.TagId, 99));
         Assert.Equal((100, 2), (hero.User.Coin, hero.Held(34001)));
-        await hero.Does(Claim(mail.TagId), 28);
+        await hero.Does(Claim(mail.TagId));
         Assert.Equal(100, hero.User.Coin);
 
         static C2GS Claim(params long[] mails) => new() { GetRewardCenterReward = new() { TagId = { mails } } };
@@ -31,16 +31,16 @@ public class GiftTests
         await hero.Wait(new DateTime(date.Year, date.Month, 11, 12, 0, 0).AddMonths(1) - date);
         await hero.Become(player => player.User.Gold = 1000);
 
-        await hero.Does(new() { DailyPunch = new() }, 46);
-        Assert.Equal("已经领取过了！", await hero.IsRefused(new() { DailyPunch = new() }, 46));
-        await hero.IsRefused(Missed(11), 48);
-        await hero.IsRefused(Missed(0), 48);
-        await hero.IsRefused(new() { DailyTotalReward = new() { Id = 105 } }, 49);
+        await hero.Does(new() { DailyPunch = new() });
+        Assert.Equal("已经领取过了！", await hero.IsRefused(new() { DailyPunch = new() }));
+        await hero.IsRefused(Missed(11), GS2C.BuQianRetFieldNumber);
+        await hero.IsRefused(Missed(0), GS2C.BuQianRetFieldNumber);
+        await hero.IsRefused(new() { DailyTotalReward = new() { Id = 105 } });
         for (var day = 1; day <= 4; day++)
-            await hero.Does(Missed(day), 48);
-        await hero.IsRefused(Missed(4), 48);
-        await hero.Does(new() { DailyTotalReward = new() { Id = 105 } }, 49);
-        await hero.IsRefused(new() { DailyTotalReward = new() { Id = 105 } }, 49);
+            await hero.Does(Missed(day), GS2C.BuQianRetFieldNumber);
+        await hero.IsRefused(Missed(4), GS2C.BuQianRetFieldNumber);
+        await hero.Does(new() { DailyTotalReward = new() { Id = 105 } });
+        await hero.IsRefused(new() { DailyTotalReward = new() { Id = 105 } });
 
         static C2GS Missed(int day) => new() { Buqian = new() { Day = day } };
     }
@@ -52,10 +52,10 @@ public class GiftTests
         using var hero = await Hero.Enter(server);
         C2GS first = new() { ActivityReward = new() { ActivityId = 2, Id = 1 } };
 
-        await hero.Does(first, 47);
-        Assert.Equal("已经领取过了！", await hero.IsRefused(first, 47));
-        Assert.Equal("还没到那一步！", await hero.IsRefused(new() { ActivityReward = new() { ActivityId = 2, Id = 2 } }, 47));
-        await hero.IsRefused(new() { ActivityReward = new() { ActivityId = 77, Id = 1 } }, 47);
+        await hero.Does(first);
+        Assert.Equal("已经领取过了！", await hero.IsRefused(first));
+        Assert.Equal("还没到那一步！", await hero.IsRefused(new() { ActivityReward = new() { ActivityId = 2, Id = 2 } }));
+        await hero.IsRefused(new() { ActivityReward = new() { ActivityId = 77, Id = 1 } });
     }
 
     [Fact]
@@ -64,19 +64,19 @@ public class GiftTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        var gift = (await hero.Does(Fetch(2), 42)).GetFavorLevelRewrdRet;
+        var gift = (await hero.Does(Fetch(2))).GetFavorLevelRewrdRet;
         Assert.Equal((3, 1), (gift.FavorLevel, gift.Item.Count));
-        await hero.Does(Fetch(6), 42);
-        var old = (await hero.Does(Fetch(2), 42)).GetFavorLevelRewrdRet;
+        await hero.Does(Fetch(6));
+        var old = (await hero.Does(Fetch(2))).GetFavorLevelRewrdRet;
         Assert.Equal((7, 0), (old.FavorLevel, old.Item.Count));
-        await hero.IsRefused(Fetch(3), 42);
+        await hero.IsRefused(Fetch(3));
 
         var attack = hero[BpAttributeName.Atk];
-        await hero.IsRefused(Recruit(9), 90);
-        await hero.Does(Recruit(10), 90);
-        Assert.Equal("已招募！", await hero.IsRefused(Recruit(10), 90));
+        await hero.IsRefused(Recruit(9));
+        await hero.Does(Recruit(10));
+        Assert.Equal("已招募！", await hero.IsRefused(Recruit(10)));
         Assert.Equal(attack + 5, hero[BpAttributeName.Atk]);
-        Assert.Equal([10101], (await hero.Game.Ask(new() { NpcComployeeList = new() }, 89)).NpcComployeeListRet.NpcId);
+        Assert.Equal([10101], (await hero.Game.Ask(new() { NpcComployeeList = new() })).NpcComployeeListRet.NpcId);
 
         static C2GS Fetch(int level) => new() { GetFavorLevelRewrd = new() { Id = 10101, TbId = 10101, FavorLevel = level } };
         static C2GS Recruit(int level) => new() { NpcComployee = new() { NpcId = 10101, FavorLevel = level } };
@@ -99,7 +99,7 @@ public class GiftTests
 
         async Task<string> Redeem(string code)
         {
-            var reply = await hero.Game.Ask(new() { RedeemCode = new() { Code = code } }, 52);
+            var reply = await hero.Game.Ask(new() { RedeemCode = new() { Code = code } });
             await hero.Game.Drain();
             return reply.RedeemCodeRet.Reason;
         }
@@ -111,25 +111,25 @@ public class GiftTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Become(player => (player.User.Coin, player.User.Vitality, player.User.VitalityTime) = (1000, 10, player.Now));
-        await hero.Does(new() { StartLg = new() { SkillId = 10201, Hours = 8, Location = 1 } }, 78);
+        await hero.Does(new() { StartLg = new() { SkillId = 10201, Hours = 8, Location = 1 } });
 
-        await hero.Does(Watch(Msg.Act.Operate.Huoli), 91);
+        await hero.Does(Watch(Msg.Act.Operate.Huoli));
         Assert.Equal(40, hero.User.Vitality);
-        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli), 91));
+        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli)));
 
         // A rest that the hero does not need must not use up the only one of the day.
-        Assert.Equal("真气已达上限！", await hero.IsRefused(Watch(Msg.Act.Operate.Jingmai), 91));
+        Assert.Equal("真气已达上限！", await hero.IsRefused(Watch(Msg.Act.Operate.Jingmai)));
         await hero.Become(player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0);
-        await hero.Does(Watch(Msg.Act.Operate.Jingmai), 91);
+        await hero.Does(Watch(Msg.Act.Operate.Jingmai));
         foreach (var total in (int[])[115, 130, 150])
         {
-            await hero.Does(Watch(Msg.Act.Operate.Shangcheng), 91);
+            await hero.Does(Watch(Msg.Act.Operate.Shangcheng));
             Assert.Equal(total, hero.User.Gold);
         }
 
-        await hero.Does(Watch(Msg.Act.Operate.Liangong), 91);
-        await hero.Does(Watch(Msg.Act.Operate.Liangong), 91);
-        await hero.Does(new() { LgChangeAttr = new() { Id = 10201, IsGetLgReward = true } }, 25);
+        await hero.Does(Watch(Msg.Act.Operate.Liangong));
+        await hero.Does(Watch(Msg.Act.Operate.Liangong));
+        await hero.Does(new() { LgChangeAttr = new() { Id = 10201, IsGetLgReward = true } });
 
         static C2GS Watch(Msg.Act.Operate place) => new() { WatchAnnouncement = new() { Operate = place, SkillId = 10201 } };
     }
@@ -142,25 +142,25 @@ public class GiftTests
         C2GS cast = new() { Fishing = new() { Map = "20012", Id = 102 } };
         C2GS pull = new() { FishingReceipt = new() { Map = "20012", Id = 102 } };
 
-        await hero.Does(cast, 50);
-        Assert.Equal("鱼还没有上钩！", (await hero.Does(pull, 51)).FishingReceiptRet.Reason);
+        await hero.Does(cast);
+        Assert.Equal("鱼还没有上钩！", (await hero.Does(pull)).FishingReceiptRet.Reason);
         Assert.Equal(100, hero.User.Vitality);
-        await hero.Does(cast, 50);
+        await hero.Does(cast);
         await hero.Wait(TimeSpan.FromSeconds(60));
-        Assert.Equal("鱼跑掉了！", (await hero.Does(pull, 51)).FishingReceiptRet.Reason);
+        Assert.Equal("鱼跑掉了！", (await hero.Does(pull)).FishingReceiptRet.Reason);
         Assert.Equal(95, hero.User.Vitality);
 
         var caught = 0;
         for (var tries = 0; tries < 8; tries++)
         {
-            await hero.Does(cast, 50);
+            await hero.Does(cast);
             await hero.Wait(TimeSpan.FromSeconds(5)); // the fish is still there, but not for much longer
-            var fish = (await hero.Does(pull, 51)).FishingReceiptRet;
+            var fish = (await hero.Does(pull)).FishingReceiptRet;
             caught += fish.IsSuccess ? 1 : 0;
             Assert.Equal(fish.IsSuccess, fish.Reward.Item.Count > 0 || fish.Reward.Coin > 0);
         }
         Assert.InRange(caught, 1, 8);
-        await hero.IsRefused(new() { Fishing = new() { Map = "20221", Id = 102 } }, 50);
+        await hero.IsRefused(new() { Fishing = new() { Map = "20221", Id = 102 } });
     }
 
     [Fact]
@@ -173,28 +173,28 @@ public class GiftTests
         await hero.Wait(TimeSpan.FromDays((8 - (int)server.Clock.Date.DayOfWeek) % 7));
 
         Assert.Equal((208111, 2), await First());
-        await hero.Does(Enter(1, 208111), 54);
+        await hero.Does(Enter(1, 208111));
         Assert.Equal((208111, 2), await First()); // the hero has left without a fight, so he still has both entries
-        await hero.IsRefused(Enter(1, 208121), 54);
-        await hero.IsRefused(Enter(2, 208211), 54);
-        await hero.IsRefused(Finish(208111), 58);
+        await hero.IsRefused(Enter(1, 208121));
+        await hero.IsRefused(Enter(2, 208211));
+        await hero.IsRefused(Finish(208111));
         await hero.Fights();
-        await hero.Does(Enter(1, 208111), 54);
-        await hero.IsRefused(Finish(208111), 58); // the hero has beaten nobody in this trial
+        await hero.Does(Enter(1, 208111));
+        await hero.IsRefused(Finish(208111)); // the hero has beaten nobody in this trial
         for (var time = 0; time < 2; time++)
         {
             await hero.Fights();
-            await hero.Does(Finish(208111), 58);
+            await hero.Does(Finish(208111));
         }
         Assert.Equal((208121, 1), await First());
-        await hero.Does(Enter(1, 208121), 54);
-        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Enter(1, 208121), 54));
+        await hero.Does(Enter(1, 208121));
+        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Enter(1, 208121)));
         Assert.Equal((208121, 1), await First());
         Assert.Equal((208121, 1), await First()); // the entry comes back only once, however often the list is asked for
 
         async Task<(int, int)> First()
         {
-            var list = (await hero.Does(new() { InstanceZoneInfo = new() }, 53)).InstanceZoneRet;
+            var list = (await hero.Does(new() { InstanceZoneInfo = new() }, GS2C.InstanceZoneRetFieldNumber)).InstanceZoneRet;
             return (list.TrialInfo[0].Difficulty, list.RestCount);
         }
         static C2GS Enter(int trial, int difficulty) => new() { EnterInstanceZone = new() { Id = trial, Difficulty = difficulty } };

@@ -12,15 +12,15 @@ public class GoodsTests
         await hero.Has((32001, 5), (21001, 2), (30000, 1));
         var piece = hero.Piece(21001).Onlyid;
 
-        await hero.Does(Sell(new() { Id = 32001, NumBag = 2 }), 66);
-        await hero.Does(Sell(new() { Onlyid = piece, NumBag = 1 }), 66);
+        await hero.Does(Sell(new() { Id = 32001, NumBag = 2 }));
+        await hero.Does(Sell(new() { Onlyid = piece, NumBag = 1 }));
         Assert.Equal((2 * 20 + 10, 3, 1), (hero.User.Coin, hero.Held(32001), hero.Held(21001)));
 
-        await hero.IsRefused(Sell(new() { Onlyid = piece, NumBag = 1 }), 66);
-        await hero.IsRefused(Sell(new() { Id = 32001, NumBag = 4 }), 66);
-        await hero.IsRefused(Sell(new() { Id = 32001, NumBag = -1 }), 66);
-        await hero.IsRefused(Sell(new() { Id = 21001, NumBag = 1 }), 66);
-        Assert.Equal("无法出售！", await hero.IsRefused(Sell(new() { Id = 30000, NumBag = 1 }), 66));
+        await hero.IsRefused(Sell(new() { Onlyid = piece, NumBag = 1 }));
+        await hero.IsRefused(Sell(new() { Id = 32001, NumBag = 4 }));
+        await hero.IsRefused(Sell(new() { Id = 32001, NumBag = -1 }));
+        await hero.IsRefused(Sell(new() { Id = 21001, NumBag = 1 }));
+        Assert.Equal("无法出售！", await hero.IsRefused(Sell(new() { Id = 30000, NumBag = 1 })));
     }
 
     [Fact]
@@ -40,21 +40,21 @@ public class GoodsTests
         var (first, second) = (hero.Piece(21000).Onlyid, hero.Piece(21001).Onlyid);
         var start = hero[BpAttributeName.Atk];
 
-        await hero.Does(Wear(first), 21);
+        await hero.Does(Wear(first));
         await hero.Has((32001, 1));
-        await hero.Does(Wear(second), 21);
+        await hero.Does(Wear(second));
         Assert.Equal((start + 11, 1), (hero[BpAttributeName.Atk], hero.User.Item.Count));
-        Assert.Equal("背包空间不足，请先去整理背包！", await hero.IsRefused(Wear(second, off: true), 21));
+        Assert.Equal("背包空间不足，请先去整理背包！", await hero.IsRefused(Wear(second, off: true)));
 
         await hero.Become(player => player.User.Bagcount = 3);
-        await hero.Does(Wear(second, off: true), 21);
+        await hero.Does(Wear(second, off: true));
         Assert.Equal(start, hero[BpAttributeName.Atk]);
 
-        await hero.IsRefused(Wear(0), 21);
-        await hero.IsRefused(Wear(second, off: true), 21);
+        await hero.IsRefused(Wear(0));
+        await hero.IsRefused(Wear(second, off: true));
         await hero.Has((21100, 1));
         await hero.Become(player => player.User.Bagcount = 9);
-        Assert.Equal("属性不满足，无法穿戴！", await hero.IsRefused(Wear(hero.Piece(21100).Onlyid), 21));
+        Assert.Equal("属性不满足，无法穿戴！", await hero.IsRefused(Wear(hero.Piece(21100).Onlyid)));
     }
 
     [Theory]
@@ -67,7 +67,7 @@ public class GoodsTests
         using var hero = await Hero.Enter(server);
         await hero.Has((Hook, 1));
         var (own, start) = (hero.Piece(Hook).Onlyid, hero[BpAttributeName.Atk]);
-        await hero.Does(Wear(own), 21);
+        await hero.Does(Wear(own));
         var worn = hero[BpAttributeName.Atk];
 
         await hero.Become(player =>
@@ -82,7 +82,7 @@ public class GoodsTests
             await hero.Game.Enter(hero.User.Id);
         await hero.Load();
         Assert.Equal(worn, hero[BpAttributeName.Atk]);
-        await hero.Does(Wear(own, off: true), 21);
+        await hero.Does(Wear(own, off: true));
         Assert.Equal(start, hero[BpAttributeName.Atk]);
     }
 
@@ -92,13 +92,13 @@ public class GoodsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Has((24000, 3), (21001, 1));
-        await hero.Does(Wear(hero.Piece(24000).Onlyid), 21);
+        await hero.Does(Wear(hero.Piece(24000).Onlyid));
 
-        await hero.IsRefused(new() { DecomposeEquipment = new() }, 22);
-        await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = hero.User.Item[0].Onlyid } }, 22);
-        await hero.Does(new() { DecomposeEquipment = new() { Quality = { 1 } } }, 22);
+        await hero.IsRefused(new() { DecomposeEquipment = new() });
+        await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = hero.User.Item[0].Onlyid } });
+        await hero.Does(new() { DecomposeEquipment = new() { Quality = { 1 } } });
         Assert.Equal((0, 1, 2), (hero.Held(24000), hero.Held(21001), hero.Held(31011)));
-        await hero.Does(new() { DecomposeEquipment = new() { OnlyId = hero.Piece(21001).Onlyid } }, 22);
+        await hero.Does(new() { DecomposeEquipment = new() { OnlyId = hero.Piece(21001).Onlyid } });
         Assert.Equal(3, hero.Held(31011));
     }
 
@@ -112,11 +112,11 @@ public class GoodsTests
         foreach (var id in (int[])[21000, 21201])
         {
             var piece = hero.Piece(id).Onlyid;
-            Assert.Equal("这件东西往后还有人问起，卖不得也拆不得！", await hero.IsRefused(Sell(new() { Onlyid = piece, NumBag = 1 }), 66));
-            Assert.Equal("这件东西往后还有人问起，卖不得也拆不得！", await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = piece } }, 22));
+            Assert.Equal("这件东西往后还有人问起，卖不得也拆不得！", await hero.IsRefused(Sell(new() { Onlyid = piece, NumBag = 1 })));
+            Assert.Equal("这件东西往后还有人问起，卖不得也拆不得！", await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = piece } }));
         }
 
-        await hero.Does(new() { DecomposeEquipment = new() { Quality = { 1, 2, 3, 4, 5 } } }, 22);
+        await hero.Does(new() { DecomposeEquipment = new() { Quality = { 1, 2, 3, 4, 5 } } });
         Assert.Equal((1, 1, 0), (hero.Held(21000), hero.Held(21201), hero.Held(24000)));
     }
 
@@ -128,21 +128,21 @@ public class GoodsTests
         await hero.Has((3051, 3), (3052, 2), (32001, 2), (36002, 2), (33004, 2));
         var (health, inner) = (hero[BpAttributeName.Hp], hero[BpAttributeName.Nei]);
 
-        await hero.Does(Use(3051, 3), 75);
-        await hero.Does(Use(3052, 2), 75);
+        await hero.Does(Use(3051, 3));
+        await hero.Does(Use(3052, 2));
         Assert.Equal((health + 3 * 5 * 1.2f, inner + 2), (hero[BpAttributeName.Hp], hero[BpAttributeName.Nei]));
 
-        await hero.Does(Use(32001, 1), 75);
-        Assert.Equal("真气已满！", await hero.IsRefused(Use(32001, 1), 75));
-        await hero.Does(Use(36002, 2), 75);
-        await hero.Does(Use(33004, 1), 75);
-        Assert.Equal("此武功已学会！", await hero.IsRefused(Use(33004, 1), 75));
+        await hero.Does(Use(32001, 1));
+        Assert.Equal("真气已满！", await hero.IsRefused(Use(32001, 1)));
+        await hero.Does(Use(36002, 2));
+        await hero.Does(Use(33004, 1));
+        Assert.Equal("此武功已学会！", await hero.IsRefused(Use(33004, 1)));
 
-        await hero.IsRefused(Use(3051, 1), 75);
-        await hero.IsRefused(Use(32001, -1), 75);
-        await hero.IsRefused(Use(33004, 2), 75);
-        await hero.IsRefused(new() { UseItemChangeAttr = new() { Id = 33004, NumBag = 1 } }, 23);
-        await hero.IsRefused(new() { UseItemChangeAttr = new() { Id = 32001, NumBag = 9 } }, 23);
+        await hero.IsRefused(Use(3051, 1));
+        await hero.IsRefused(Use(32001, -1));
+        await hero.IsRefused(Use(33004, 2));
+        await hero.IsRefused(new() { UseItemChangeAttr = new() { Id = 33004, NumBag = 1 } });
+        await hero.IsRefused(new() { UseItemChangeAttr = new() { Id = 32001, NumBag = 9 } });
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public class GoodsTests
         using var hero = await Hero.Enter(server);
         await hero.Has((36002, 1));
         await hero.Become(player => player.User.Bagcount = 1);
-        Assert.Equal("背包空间不足，请先去整理背包！", await hero.IsRefused(Use(36002, 1), 75));
+        Assert.Equal("背包空间不足，请先去整理背包！", await hero.IsRefused(Use(36002, 1)));
     }
 
     [Fact]
@@ -162,16 +162,16 @@ public class GoodsTests
         using var hero = await Hero.Enter(server);
         await hero.Has((32001, 1), (3001, 1), (22000, 1), (21000, 1), (21001, 1), (3005, 1));
 
-        await hero.Does(new() { ArrangeBag = new() }, 55);
+        await hero.Does(new() { ArrangeBag = new() });
         Assert.Equal([21001, 21000, 22000, 3005, 3001, 32001], hero.Bag.Values.OrderBy(entry => entry.GridIndex).Select(entry => entry.Id));
 
         await hero.Become(player => player.User.Gold = 19);
-        await hero.IsRefused(new() { AddBagColume = new() }, 93);
+        await hero.IsRefused(new() { AddBagColume = new() }, GS2C.AddBagVolumeRetFieldNumber);
         await hero.Become(player => player.User.Gold = 100_000);
         var before = hero.User.Bagcount;
         for (var step = 1; step <= 5; step++)
-            await hero.Does(new() { AddBagColume = new() }, 93);
-        Assert.Equal("已扩充到上限！", await hero.IsRefused(new() { AddBagColume = new() }, 93));
+            await hero.Does(new() { AddBagColume = new() }, GS2C.AddBagVolumeRetFieldNumber);
+        Assert.Equal("已扩充到上限！", await hero.IsRefused(new() { AddBagColume = new() }, GS2C.AddBagVolumeRetFieldNumber));
         Assert.Equal(before + 50, hero.User.Bagcount);
     }
 

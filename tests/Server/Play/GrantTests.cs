@@ -22,7 +22,7 @@ public class GrantTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        await hero.IsRefused(Bag((GrantedFor)reason, context, bag), 17);
+        await hero.IsRefused(Bag((GrantedFor)reason, context, bag));
     }
 
     [Fact]
@@ -31,17 +31,17 @@ public class GrantTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        await hero.Does(Bag(GrantedFor.Task, Village, 110001), 17);
+        await hero.Does(Bag(GrantedFor.Task, Village, 110001));
         var coins = hero.User.Coin;
-        var again = await hero.Does(Bag(GrantedFor.Task, Village, 110001), 17);
+        var again = await hero.Does(Bag(GrantedFor.Task, Village, 110001));
         Assert.Equal((new RewardBundle(), Village, coins), (again.GetRewardInfoRet.Reward, again.GetRewardInfoRet.TaskId, hero.User.Coin));
 
-        await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
+        await hero.Does(Bag(GrantedFor.Task, 10401, 110401));
         coins = hero.User.Coin;
-        await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
+        await hero.Does(Bag(GrantedFor.Task, 10401, 110401));
         Assert.Equal(coins, hero.User.Coin);
         await hero.Wait(TimeSpan.FromDays(1));
-        await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
+        await hero.Does(Bag(GrantedFor.Task, 10401, 110401));
         Assert.True(hero.User.Coin > coins);
     }
 
@@ -61,7 +61,7 @@ public class GrantTests
         Assert.Equal((0, first.Coin), (again.Lilianzhi, again.Coin));
         Assert.True(other.Lilianzhi > 0);
 
-        async Task<RewardBundle> Reward(int task) => (await hero.Does(Bag(GrantedFor.Task, task, 100_000 + task), 17)).GetRewardInfoRet.Reward;
+        async Task<RewardBundle> Reward(int task) => (await hero.Does(Bag(GrantedFor.Task, task, 100_000 + task))).GetRewardInfoRet.Reward;
     }
 
     [Fact]
@@ -70,15 +70,15 @@ public class GrantTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        await hero.Does(Bag(GrantedFor.Task, 10294, 110294), 17);
+        await hero.Does(Bag(GrantedFor.Task, 10294, 110294));
         await hero.Load();
         Assert.Equal((8, 55), (hero.User.Menpai, hero.User.Gongxian));
-        await hero.Does(Bag(GrantedFor.Greeting, 50008, 50008), 17);
-        Assert.Equal("已经领取过了！", await hero.IsRefused(Bag(GrantedFor.Greeting, 50008, 50008), 17));
+        await hero.Does(Bag(GrantedFor.Greeting, 50008, 50008));
+        Assert.Equal("已经领取过了！", await hero.IsRefused(Bag(GrantedFor.Greeting, 50008, 50008)));
 
         // When the hero leaves his school, the game sets his contribution to 0 before it asks for the reward.
         hero.User.Gongxian = 0;
-        await hero.Does(Bag(GrantedFor.Task, 10524, 110524), 17);
+        await hero.Does(Bag(GrantedFor.Task, 10524, 110524));
     }
 
     [Fact]
@@ -90,8 +90,8 @@ public class GrantTests
         for (var battle = 0; battle < 2; battle++)
         {
             await hero.Fights();
-            await hero.Does(Bag(GrantedFor.Battle, 210152, 210152), 17);
-            await hero.IsRefused(Bag(GrantedFor.Battle, 210152, 210152), 17);
+            await hero.Does(Bag(GrantedFor.Battle, 210152, 210152));
+            await hero.IsRefused(Bag(GrantedFor.Battle, 210152, 210152));
         }
     }
 
@@ -100,14 +100,14 @@ public class GrantTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        await hero.IsRefused(Bag(GrantedFor.Battle, 730001, 730001), 17);
+        await hero.IsRefused(Bag(GrantedFor.Battle, 730001, 730001));
 
         foreach (var (master, notes) in new[] { (730001, 5), (730001, 5), (730004, 13) })
         {
             await hero.Fights();
-            await hero.Does(Bag(GrantedFor.Battle, master, master), 17);
+            await hero.Does(Bag(GrantedFor.Battle, master, master));
             Assert.Equal(notes, hero.Held(31071));
-            await hero.IsRefused(Bag(GrantedFor.Battle, 730002, 730002), 17); // one fight brings the things of one master only
+            await hero.IsRefused(Bag(GrantedFor.Battle, 730002, 730002)); // one fight brings the things of one master only
         }
     }
 
@@ -118,7 +118,7 @@ public class GrantTests
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.User.Bagcount = 1);
 
-        var reply = (await hero.Does(Bag(GrantedFor.Task, 10005, 110005), 17)).GetRewardInfoRet;
+        var reply = (await hero.Does(Bag(GrantedFor.Task, 10005, 110005))).GetRewardInfoRet;
         Assert.Equal(("背包已满，物品已送到奖励中心！", 1, 1), (reply.Reason, hero.Bag.Count, hero.Mails));
         Assert.Equal([22000], server.Stored<Mofeng.Server.Store.RoleRecord>("record")[0].Mail[^1].Reward[0].Item.Select(item => item.Id));
     }
@@ -134,7 +134,7 @@ public class GrantTests
             for (var fight = 0; fight < 100; fight++)
                 player.Deliver(new() { Item = { Parcel.Make(player, 31001 + fight % 7, 2) } });
         });
-        var letters = (await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter.Where(letter => letter.Content.Contains("背包")).ToList();
+        var letters = (await hero.Does(new() { RewardCenter = new() })).RewardCenterRet.RewardCenter.Where(letter => letter.Content.Contains("背包")).ToList();
         Assert.Equal(2, letters.Count);
         Assert.Equal(200, letters.SelectMany(letter => letter.Reward).SelectMany(goods => goods.Item).Sum(item => item.Id / 31000 * item.NumBag));
     }
@@ -146,18 +146,18 @@ public class GrantTests
         using var hero = await Hero.Enter(server);
         var letter = Thing(GrantedFor.StartItem, 35001);
 
-        await hero.Does(new() { ReceiptTask = new() { TaskId = 10011 } }, 60);
-        await hero.Does(letter, 19);
+        await hero.Does(new() { ReceiptTask = new() { TaskId = 10011 } });
+        await hero.Does(letter);
 
         // The game may not have got the first answer, so it may ask again, but only once a day.
-        await hero.Does(letter, 19);
-        await hero.IsRefused(letter, 19);
+        await hero.Does(letter);
+        await hero.IsRefused(letter);
         Assert.Equal(2, hero.Held(35001));
 
-        await hero.IsRefused(Thing(GrantedFor.StartItem, 35001, count: 50), 19);
-        await hero.IsRefused(Thing(GrantedFor.StartItem, 32003), 19);
-        await hero.IsRefused(Thing((GrantedFor)5, 32003), 19);
-        await hero.IsRefused(new() { GetEquipmentInfo = new() { Field = 3, Equipment = { new RewardItem { Id = 21203, NumBag = 1 } } } }, 18);
+        await hero.IsRefused(Thing(GrantedFor.StartItem, 35001, count: 50));
+        await hero.IsRefused(Thing(GrantedFor.StartItem, 32003));
+        await hero.IsRefused(Thing((GrantedFor)5, 32003));
+        await hero.IsRefused(new() { GetEquipmentInfo = new() { Field = 3, Equipment = { new RewardItem { Id = 21203, NumBag = 1 } } } });
     }
 
     [Fact]
@@ -167,12 +167,12 @@ public class GrantTests
         using var hero = await Hero.Enter(server);
         await hero.Has((31001, 10), (31021, 4));
 
-        await hero.IsRefused(Materials((31001, 1)), 20);
-        await hero.Does(Materials((31001, 5), (31021, 2)), 20);
-        await hero.IsRefused(Spear(21200), 18);
-        await hero.IsRefused(Spear(21001, count: 2), 18);
-        await hero.Does(Spear(21001), 18);
-        await hero.IsRefused(Spear(21001), 18);
+        await hero.IsRefused(Materials((31001, 1)));
+        await hero.Does(Materials((31001, 5), (31021, 2)));
+        await hero.IsRefused(Spear(21200));
+        await hero.IsRefused(Spear(21001, count: 2));
+        await hero.Does(Spear(21001));
+        await hero.IsRefused(Spear(21001));
         Assert.Equal((5, 2, 1), (hero.Held(31001), hero.Held(31021), hero.Held(21001)));
 
         static C2GS Spear(int id, int count = 1) =>
@@ -185,12 +185,12 @@ public class GrantTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Has((31001, 10), (31021, 4));
-        await hero.Does(Materials((31001, 5), (31021, 2)), 20);
+        await hero.Does(Materials((31001, 5), (31021, 2)));
 
         await hero.Game.Enter(hero.User.Id);
         var mail = server.Stored<Mofeng.Server.Store.RoleRecord>("record")[0].Mail[^1];
         Assert.Equal([(31001, 5), (31021, 2)], mail.Reward[0].Item.Select(item => (item.Id, item.NumBag)));
-        await hero.IsRefused(new() { GetEquipmentInfo = new() { Field = 4, Equipment = { new RewardItem { Id = 21001, NumBag = 1 } } } }, 18);
+        await hero.IsRefused(new() { GetEquipmentInfo = new() { Field = 4, Equipment = { new RewardItem { Id = 21001, NumBag = 1 } } } });
     }
 
     public static TheoryData<int, RewardBundle> BadPayments => new()
@@ -215,7 +215,7 @@ public class GrantTests
         using var hero = await Hero.Enter(server);
         await hero.Has((31001, 2));
         await hero.Become(player => player.User.Coin = 100);
-        await hero.IsRefused(new() { ConsumeItem = new() { Field = reason, TaskId = 77, Item = { paid } } }, 20);
+        await hero.IsRefused(new() { ConsumeItem = new() { Field = reason, TaskId = 77, Item = { paid } } });
     }
 
     [Fact]
@@ -260,10 +260,10 @@ public class GrantTests
         using var hero = await Hero.Enter(server);
         await hero.Become(static player => player.User.Coin = 200);
         C2GS lesson = new() { ConsumeItem = new() { Field = (int)PaidFor.Lesson, Item = { new RewardBundle { Coin = 60 } } } };
-        await hero.Does(lesson, 20);
+        await hero.Does(lesson);
         await hero.Become(static player => player.Record.Answered[^1].Time -= 17); // as if it had been answered 17 seconds earlier
         await hero.Return();
-        await hero.Does(lesson, 20);
+        await hero.Does(lesson);
         Assert.Equal(80, hero.User.Coin);
     }
 

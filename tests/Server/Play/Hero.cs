@@ -62,7 +62,7 @@ internal sealed partial class Hero : IDisposable
     public async Task Fights(int turns = 1)
     {
         for (; turns > 0; turns--)
-            await Does(new() { SyncAttr = new() }, 83);
+            await Does(new() { SyncAttr = new() });
     }
 
     /// <summary>Breaks the link, and logs in again on a new one.</summary>
@@ -91,11 +91,11 @@ internal sealed partial class Hero : IDisposable
     }
 
     /// <summary>Sends a request, changes the role by the answer, and checks that the server has the same.</summary>
-    public async Task<GS2C> Does(C2GS request, int replySlot)
+    public async Task<GS2C> Does(C2GS request, int? answer = null)
     {
-        var reply = await _game.Ask(request, replySlot);
+        var reply = await _game.Ask(request, answer);
         if (ReasonOf(reply) is (ResultType.Failed, var reason))
-            Assert.Fail($"Slot {replySlot}: {reason}");
+            Assert.Fail($"{GameClient.NameOf(request)}: {reason}");
         Apply(reply);
         foreach (var push in await _game.Drain())
             Apply(push);
@@ -106,9 +106,9 @@ internal sealed partial class Hero : IDisposable
     /// <summary>
     /// Sends a request that the server may refuse, and checks that both sides are the same afterwards. Returns whether it was done.
     /// </summary>
-    public async Task<bool> Tries(C2GS request, int replySlot)
+    public async Task<bool> Tries(C2GS request, int? answer = null)
     {
-        var reply = await _game.Ask(request, replySlot);
+        var reply = await _game.Ask(request, answer);
         var (result, reason) = ReasonOf(reply);
         Assert.NotEqual(Failure, reason);
         if (result == ResultType.Success)
@@ -120,9 +120,9 @@ internal sealed partial class Hero : IDisposable
     }
 
     /// <summary>Sends a request that the server has to refuse without changing anything. Returns the reason that the player reads.</summary>
-    public async Task<string> IsRefused(C2GS request, int replySlot)
+    public async Task<string> IsRefused(C2GS request, int? answer = null)
     {
-        var (result, reason) = ReasonOf(await _game.Ask(request, replySlot));
+        var (result, reason) = ReasonOf(await _game.Ask(request, answer));
         Assert.Equal(ResultType.Failed, result);
         Assert.NotEqual(Failure, reason);
         Assert.Empty(await _game.Drain());
@@ -151,7 +151,7 @@ internal sealed partial class Hero : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private async Task<ClientData> Stored() => (await _game.Ask(new() { AskForAllData = new() }, 1002)).ClientData;
+    private async Task<ClientData> Stored() => (await _game.Ask(new() { AskForAllData = new() }, GS2C.ClientDataFieldNumber)).ClientData;
 
     private static Dictionary<long, BpBagData> BagOf(ClientData bundle) =>
         bundle.Bag.BpBagData.ToDictionary(entry => entry.Onlyid != 0 ? entry.Onlyid : entry.Id);

@@ -31,7 +31,7 @@ public class LongPlayTests
             if (step % 100 == 99)
             {
                 await hero.Wait(TimeSpan.FromHours(13));
-                await hero.Does(new() { QueryZhenQiZhi = new() }, 29);
+                await hero.Does(new() { QueryZhenQiZhi = new() });
             }
             var (request, slot) = Next(hero, server.World.Tables, random);
             if (await hero.Tries(request, slot))

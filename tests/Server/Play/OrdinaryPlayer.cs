@@ -70,8 +70,8 @@ internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
         while (!hero.Arts.ContainsKey(id))
         {
             if (_tables.data_itembag.ContainsKey(art.GetData(DataSkill.DataHeader.BUY_NEED)))
-                await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Lesson, Item = { Payment.Asked(PriceBag.Of(art.GetData(DataSkill.DataHeader.BUY_NEED), _tables)) } } }, 20);
-            await hero.Does(new() { LgChangeAttr = new() { Id = id, IsLearn = true } }, 25);
+                await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Lesson, Item = { Payment.Asked(PriceBag.Of(art.GetData(DataSkill.DataHeader.BUY_NEED), _tables)) } } });
+            await hero.Does(new() { LgChangeAttr = new() { Id = id, IsLearn = true } });
         }
     }
 
@@ -90,8 +90,8 @@ internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
         Used = (Used.Times + uses.Sum(use => use.Count), Used.Duels + uses.Count);
         await hero.Fights(uses.Max(use => use.Count) + 1);
         if (drop != 0)
-            await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Battle, TaskId = drop, ItemBagId = { drop } } }, 17);
-        await hero.Does(new() { FightOver = new() { NpcId = person.GetInt(DataNPC.DataHeader.SERIAL), SkillUse = { uses } } }, 31);
+            await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Battle, TaskId = drop, ItemBagId = { drop } } });
+        await hero.Does(new() { FightOver = new() { NpcId = person.GetInt(DataNPC.DataHeader.SERIAL), SkillUse = { uses } } });
     }
 
     /// <summary>Uses all manuals, and puts on pieces that are better.</summary>
@@ -99,11 +99,11 @@ internal sealed class OrdinaryPlayer(RunningServer server, Hero hero)
     {
         foreach (var thing in hero.Bag.Values.Where(thing => thing.Onlyid == 0).ToList())
             if (ListCell.Single(_tables.data_item[$"{thing.Id}"].GetData(DataItem.DataHeader.EFFECT)) is var effect && effect.Int(0) == ItemEffects.Manual && !hero.Arts.ContainsKey(effect.Int(1)))
-                await hero.Does(new() { ConsumeAndGetItem = new() { Field = 1, Item = new() { Id = thing.Id, NumBag = 1 } } }, 75);
+                await hero.Does(new() { ConsumeAndGetItem = new() { Field = 1, Item = new() { Id = thing.Id, NumBag = 1 } } });
         foreach (var piece in hero.Bag.Values.Where(thing => thing.Onlyid != 0).ToList())
             if (Piece.CanWear(Row(piece), hero.User.Attributes) && Rules.Sums.Piece.Score(piece, _tables)
                 > hero.User.Item.Where(worn => Place(worn) == Place(piece)).Sum(worn => Rules.Sums.Piece.Score(worn, _tables)))
-                await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece.Onlyid } }, 21);
+                await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece.Onlyid } });
 
         string Place(BpBagData piece) => Row(piece).GetData(DataEquipment.DataHeader.POSITION);
         DataEquipment Row(BpBagData piece) => _tables.data_equipment[$"{piece.Id}"];

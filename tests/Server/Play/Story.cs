@@ -21,9 +21,9 @@ internal sealed class Story(RunningServer server, Hero hero)
     public async Task Take(int task)
     {
         if (IsOfStory(task))
-            await hero.Does(new() { ReceiptTask = new() { TaskId = task } }, 60);
+            await hero.Does(new() { ReceiptTask = new() { TaskId = task } });
         foreach (var entry in Entries(task, DataQuest.DataHeader.GETITEM))
-            await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.StartItem, Item = { Some(entry.Int(0), entry.Int(1)) } } }, 19);
+            await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.StartItem, Item = { Some(entry.Int(0), entry.Int(1)) } } });
     }
 
     public async Task HandIn(int task)
@@ -33,15 +33,15 @@ internal sealed class Story(RunningServer server, Hero hero)
             var given = Some(entry.Int(0), entry.Int(1));
             if (Catalogue.IsEquipment(given.Id, _tables))
                 given.Onlyid = hero.Piece(given.Id).Onlyid;
-            await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Task, TaskId = task, Item = { new RewardBundle { Item = { given } } } } }, 20);
+            await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Task, TaskId = task, Item = { new RewardBundle { Item = { given } } } } });
         }
 
         var bag = _tables.data_task[$"{task}"].GetInt(DataQuest.DataHeader.REWARD);
         ChangeSchool(task, _tables.data_itembag[$"{bag}"]);
-        var reward = await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Task, TaskId = task, ItemBagId = { bag }, RandomFlag = true } }, 17);
+        var reward = await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Task, TaskId = task, ItemBagId = { bag }, RandomFlag = true } });
         Assert.Equal((2, task, ""), (reward.GetRewardInfoRet.Field, reward.GetRewardInfoRet.TaskId, reward.GetRewardInfoRet.Reason));
         if (IsOfStory(task))
-            await hero.Does(new() { FinishTask = new() { TaskId = task } }, 61);
+            await hero.Does(new() { FinishTask = new() { TaskId = task } });
     }
 
     public async Task Gather(int place, int times)
@@ -51,19 +51,19 @@ internal sealed class Story(RunningServer server, Hero hero)
         for (; times > 0; times--)
         {
             if (kind != 100)
-                await hero.Does(new() { Gather = new() { Id = place, WorkSkillId = kind } }, 69);
+                await hero.Does(new() { Gather = new() { Id = place, WorkSkillId = kind } });
             var drop = spot.GetInt(DataMapEvent.DataHeader.DROP);
-            await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Gathering, TaskId = place, ItemBagId = { drop } } }, 17);
+            await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Gathering, TaskId = place, ItemBagId = { drop } } });
             await hero.Wait(TimeSpan.FromSeconds(3));
         }
     }
 
     public async Task Fight(int drop)
     {
-        await hero.Does(new() { SyncAttr = new() }, 83);
+        await hero.Does(new() { SyncAttr = new() });
         if (drop != 0)
-            await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Battle, TaskId = drop, ItemBagId = { drop } } }, 17);
-        await hero.Does(new() { FightOver = new() { NpcId = 10152, SkillUse = { new Msg.Fight.SkillUse { Id = 10201, Count = 5 } } } }, 31);
+            await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Battle, TaskId = drop, ItemBagId = { drop } } });
+        await hero.Does(new() { FightOver = new() { NpcId = 10152, SkillUse = { new Msg.Fight.SkillUse { Id = 10201, Count = 5 } } } });
     }
 
     /// <summary>The game itself changes the hero's school, before it asks for the reward.</summary>

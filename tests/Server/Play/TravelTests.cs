@@ -15,21 +15,21 @@ public class TravelTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        var worked = (await hero.Does(Gather(HerbPlace), 69)).GatherRet;
+        var worked = (await hero.Does(Gather(HerbPlace))).GatherRet;
         Assert.Equal((1, 3, 15, 98), (worked.WorkSkill.Level, worked.WorkSkill.Exp, worked.WorkSkill.NextExp, worked.Vitality));
-        await hero.Does(Fetch(HerbPlace), 17);
-        await hero.IsRefused(Fetch(HerbPlace), 17);
+        await hero.Does(Fetch(HerbPlace));
+        await hero.IsRefused(Fetch(HerbPlace));
 
-        await hero.IsRefused(Gather(26001), 69);
-        Assert.Equal("采集等级不足！", await hero.IsRefused(Gather(Place("25037")), 69));
+        await hero.IsRefused(Gather(26001));
+        Assert.Equal("采集等级不足！", await hero.IsRefused(Gather(Place("25037"))));
         await hero.Become(player => player.User.Vitality = 1);
-        Assert.Equal("活力不足！去“生活”里歇一会儿。", await hero.IsRefused(Gather(HerbPlace), 69));
+        Assert.Equal("活力不足！去“生活”里歇一会儿。", await hero.IsRefused(Gather(HerbPlace)));
 
         await hero.Wait(TimeSpan.FromSeconds(301));
         // Vigour grows with time, also when the game has not asked for it.
-        Assert.Equal(0, (await hero.Does(Gather(HerbPlace), 69)).GatherRet.Vitality);
+        Assert.Equal(0, (await hero.Does(Gather(HerbPlace))).GatherRet.Vitality);
         await hero.Wait(TimeSpan.FromSeconds(300));
-        var rested = (await hero.Does(new() { Vitality = new() }, 70)).VitalityRet;
+        var rested = (await hero.Does(new() { Vitality = new() })).VitalityRet;
         Assert.Equal(1, rested.Vitality);
         Assert.InRange(rested.NextGetVitalityTime, 290, 299);
 
@@ -47,10 +47,10 @@ public class TravelTests
         using var hero = await Hero.Enter(server);
         C2GS open = new() { UnsealPopularity = new() { Id = 20031 } };
 
-        await hero.IsRefused(open, 74);
-        await hero.Does(new() { ReceiptTask = new() { TaskId = 10292 } }, 60);
-        await hero.Does(open, 74);
-        await hero.Does(open, 74);
+        await hero.IsRefused(open);
+        await hero.Does(new() { ReceiptTask = new() { TaskId = 10292 } });
+        await hero.Does(open);
+        await hero.Does(open);
         var region = (await hero.Game.Enter(hero.User.Id)).PlayerDataInfo.Popularity.PopularityInfo.Single();
         Assert.Equal((20031, 1, 100, "过客", true), (region.MapId, region.Level, region.NextExp, region.Relation, region.Unseal));
     }

@@ -99,8 +99,8 @@ public class WrongClockTests
         });
         await hero.Wait(TimeSpan.FromDays(-3000));
         Assert.Equal(60, CardDays());
-        Assert.InRange((await hero.Does(new() { SkillTupoWeek = new() { SkillId = 10201 } }, 56)).SkillTupoWeekRet.WeekRestTime, 1, 3600);
-        Assert.Single((await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter);
+        Assert.InRange((await hero.Does(new() { SkillTupoWeek = new() { SkillId = 10201 } })).SkillTupoWeekRet.WeekRestTime, 1, 3600);
+        Assert.Single((await hero.Does(new() { RewardCenter = new() })).RewardCenterRet.RewardCenter);
 
         // The server also notices a clock that is set back within the same day.
         await hero.Wait(server.Clock.Date.Date.AddHours(12) - server.Clock.Date);
