@@ -2,16 +2,12 @@
 // the game's code. All projects that work with records compile this file. Requests and replies keep their full names: Msg.Bag.ConsumeItem.
 
 global using Mofeng.Protocol;
-// What the server keeps beside the role.
 global using ActivityConditionType = Data.Activity.ActivityConditionType;
 global using ActivityDetail = Data.Activity.ActivityDetail;
 global using ActivityItem = Data.Activity.Item;
 global using ActivityRecord = Data.Activity.Activity;
-// What is given and taken.
 global using AttrChange = Msg.Attr.Attr;
-// The whole-role bundle and its parts.
 global using BagPart = Msg.Role.Bag;
-// What a role is and owns.
 global using BpAttribute = Data.Playerinfo.BpAttribute;
 global using BpAttributeName = Data.Playerinfo.BpAttribute.Types.BpAttributeName;
 global using BpBagData = Data.Playerinfo.bpBagData;
@@ -19,7 +15,6 @@ global using BpItem = Data.Playerinfo.BpItem;
 global using BpItemBag = Data.Playerinfo.BpItemBag;
 global using BpItemType = Data.Playerinfo.BpItemType;
 global using BpJingmai = Data.Playerinfo.BpJingmai;
-// Tasks and the world.
 global using BpMap = Data.Playerinfo.BpMap;
 global using BpNode = Data.Playerinfo.BpNode;
 global using BpNPC = Data.Playerinfo.BpNPC;
@@ -36,7 +31,6 @@ global using BpTask = Data.Playerinfo.BpTask;
 global using BpTaskStatus = Data.Playerinfo.BpTask.Types.BpTaskStatus;
 global using BpTaskType = Data.Playerinfo.BpTask.Types.BpTaskType;
 global using BpUser = Data.Playerinfo.BpUser;
-// The two envelopes and what nearly every reply begins with.
 global using C2GS = Msg.C2GS;
 global using ChargeCard = Data.Datainfo.ChargeCard;
 global using ChargeInfo = Data.Datainfo.ChargeInfo;
@@ -60,7 +54,6 @@ global using RewardBundle = Data.Reward.Reward;
 global using RewardItem = Data.Reward.Item;
 global using RewardMail = Data.Reward.RewardCenter;
 global using RewardPart = Msg.Role.Reward;
-// A role's standing in the contests and the tower.
 global using RoleInfo = Msg.Pvpserver.RoleInfo;
 global using SchoolPart = Msg.Role.School;
 global using Sex = Data.Playerinfo.BpUser.Types.Sex;

@@ -26,7 +26,7 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
     protected override void Wake() => _send.SetClick(BtnOnclick);
 
     /// <summary>
-    /// The server allows few tries a day. A double click would send the same code twice and waste one, so a press right after an answer is
+    /// The server allows few tries a minute. A double click would send the same code twice and waste one, so a press right after an answer is
     /// ignored.
     /// </summary>
     private void BtnOnclick()

@@ -37,7 +37,7 @@ public sealed class Keyboard(Stage stage)
     private readonly List<Key> _held = [];
     private string _halfCharacter = "";
 
-    /// <summary>Raised for a key that neither the focused component nor a <see cref="Shortcut"/> has used.</summary>
+    /// <summary>Raised for a key that no <see cref="Shortcut"/> has used, and only while nothing has the focus.</summary>
     public event Action<Key>? Pressed;
 
     public IKeyTarget? Focus { get; private set; }

@@ -14,8 +14,8 @@ public sealed partial class StGame
     private const int MostTips = 3;
 
     /// <summary>
-    /// In milliseconds: the time between two tips, and the time that the player gets to read tips that have waited. While that lasts no
-    /// further tip comes, since it would take the place of an older one.
+    /// In tenths of a millisecond, as <see cref="TickManage.DeaultTick"/> counts: the time between two tips, and the time that the player gets to
+    /// read tips that have waited. While that lasts no further tip comes, since it would take the place of an older one.
     /// </summary>
     private const int TipDelay = 800, ReadingTime = 15000;
 

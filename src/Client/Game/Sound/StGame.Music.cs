@@ -15,7 +15,7 @@ public sealed partial class StGame
         AudioHelper.Instance.PlayMusic(music, goesOn: true);
     }
 
-    /// <summary>Called after an advert, which has music of its own: starts the music of the map again from its beginning.</summary>
+    /// <summary>Starts the music of the map again from its beginning: after an advert, and when the player switches music on.</summary>
     public void FocussetMusic(string json)
     {
         AudioHelper.Instance.StopBGM();
