@@ -22,6 +22,9 @@ public sealed partial class BattleController
     /// <summary>In canvas units from the middle of the screen: the place at which a blow hits a fighter.</summary>
     private static readonly Vector2 Chest = new(490, 20);
 
+    /// <summary>So many pictures pass until the ring of a shield is drawn.</summary>
+    private const int ShieldDrawing = 4;
+
     [Part("particles")] private readonly Element _particles = null!;
 
     private Scenery Scenery => field ??= new(World.Find<Animator>("camera"), World.Find<Animator>("bg/bg_black"), _particles, Chest);
@@ -70,7 +73,8 @@ public sealed partial class BattleController
             case CueKind.Ink when cue.AtHero != cue.ByHero && seenAt.IsUnmoved:
                 break; // the blow does no harm, so no blood is drawn
             case CueKind.Ink when cue.AtHero != cue.ByHero && seenAt.IsShielded:
-                Scenery.Play(Cue.Landing(CueKind.Ink, cue.AtHero, Answers[Texiaotype.xishou])); // the shield is seen in place of blood
+                // In place of blood the shield is seen, and stands there at once.
+                Scenery.Play(Cue.Landing(CueKind.Ink, cue.AtHero, Answers[Texiaotype.xishou]), past: ShieldDrawing);
                 break;
             default:
                 Scenery.Play(cue);

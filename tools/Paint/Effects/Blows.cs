@@ -6,10 +6,13 @@ namespace Mofeng.Paint.Effects;
 /// <summary>Effects of blows: steel, fire, water and wind.</summary>
 internal static class Blows
 {
-    /// <summary>A cut from the upper right to the lower left, with the light that follows it.</summary>
+    /// <summary>
+    /// A cut from the upper right to the lower left, with the light that follows it. It is whole in its third picture, while the arm still
+    /// moves.
+    /// </summary>
     public static void Slash(SKCanvas canvas, Dice dice, float way)
     {
-        float head = Touch.Step(way, -.12f, .4f), tail = Touch.Step(way, .3f, 1.15f), fade = 1 - Touch.Step(way, .6f, 1);
+        float head = Touch.Step(way, -.06f, .14f), tail = Touch.Step(way, .3f, 1.15f), fade = 1 - Touch.Step(way, .6f, 1);
         SKPoint At(float share) => new(.84f - share * share * 1.6f, -.86f + 1.6f * MathF.Sin(share * MathF.PI / 2));
         var cut = Enumerable.Range(0, 20).Select(i => At(tail + (head - tail) * i / 19)).ToArray();
         // Drops fly off along the cut, and fall a little.
@@ -18,7 +21,7 @@ internal static class Blows
             float share = dice.Next(), speed = dice.Between(.5f, 1.7f), size = dice.Between(.009f, .028f), astray = dice.Near(.12f, .5f);
             var (from, to) = (At(share), At(share + .05f));
             var turn = MathF.Atan2(to.Y - from.Y, to.X - from.X) + astray;
-            var (own, since) = (dice.Split(), way - share * .42f);
+            var (own, since) = (dice.Split(), way - share * .15f);
             if (since > 0)
                 Touch.Drop(canvas, own, new(from.X + MathF.Cos(turn) * speed * since, from.Y + MathF.Sin(turn) * speed * since + since * since * .4f), turn,
                     size, Palette.Ink.Fade(fade));

@@ -24,7 +24,8 @@ public sealed class Scenery(Animator camera, Animator dark, Element air, Vector2
     }
 
     /// <param name="aside">How far the fighter at whom the stroke is shown has moved to the side, from where he usually stands.</param>
-    public void Play(Cue cue, float aside = 0)
+    /// <param name="past">So many pictures of the stroke are left out, for one that must be whole at once.</param>
+    public void Play(Cue cue, float aside = 0, int past = 0)
     {
         switch (cue.Kind)
         {
@@ -36,18 +37,18 @@ public sealed class Scenery(Animator camera, Animator dark, Element air, Vector2
                 dark.Play(cue.Cell);
                 break;
             case CueKind.Ink:
-                Paint(cue, aside);
+                Paint(cue, aside, past);
                 break;
         }
     }
 
-    private void Paint(Cue cue, float aside)
+    private void Paint(Cue cue, float aside, int past)
     {
         if (PicturesOf(cue) is not { Count: > 0 } pictures)
             return;
         var strokes = StResource.GetInstance().Pages.Open<SkillEffect>("SkillEffect", air);
         strokes.Element.Position = chest with { X = (cue.AtHero ? -chest.X : chest.X) + aside };
-        strokes.Play(pictures, isMirrored: !cue.ByHero, cue.Time * Cue.Frame);
+        strokes.Play([.. pictures.Skip(past)], isMirrored: !cue.ByHero, cue.Time * Cue.Frame);
     }
 
     private IReadOnlyList<Sprite> PicturesOf(Cue cue)
