@@ -10,6 +10,8 @@ public sealed class WeaponInHandTests : IDisposable
     [InlineData(0, "none")]
     [InlineData(21000, "sabre")]
     [InlineData(21101, "gloves")]
+    [InlineData(21002, "club")]
+    [InlineData(21110, "hook")]
     [InlineData(21102, "sword")]
     [InlineData(21103, "spear")]
     [InlineData(21104, "whip")]

@@ -154,6 +154,8 @@ public sealed class Bust(SKCanvas canvas, Person person)
         tailor.Piece([At(-54, y - 8), At(-58, y + 26), At(-24, y + 36), At(8, y + 28), At(6, y - 10), At(-22, y - 16)], person.Sash);
         if (person.Has("inkstone"))
             tailor.Piece([At(74, y + 40), At(72, y + 104), At(118, y + 106), At(120, y + 42)], Palette.Ink.Mix(Palette.Indigo, .2f));
+        if (person.Has("keyring"))
+            tailor.Band(7, Dye.Named("steel"), At(96, y + 24), At(72, y + 46), At(78, y + 80), At(110, y + 84), At(122, y + 52), At(98, y + 25));
         if (person.Has("keys"))
             for (var i = 0; i < 4; i++)
                 tailor.Band(9, Dye.Named("steel"), At(80 + i * 9, y + 24), At(70 + i * 17, y + 94 + i % 2 * 14));
@@ -335,14 +337,12 @@ public sealed class Bust(SKCanvas canvas, Person person)
         }
     }
 
-    /// <summary>A cat that lies on the person's arm and looks at the viewer.</summary>
+    /// <summary>A white cat that lies on the person's arm and looks at the viewer. Its hairs are found later.</summary>
     private void Cat()
     {
-        SKColor fur = Dye.Named("ochre").Mix(Palette.Panel, .3f), dark = Dye.Named("rust").Mix(Palette.Ink, .1f);
-        tailor.Band(30, fur.Mix(dark, .25f), At(70, 470), At(122, 520), At(128, 590), At(98, 626));
+        var fur = new SKColor(0xF0, 0xEA, 0xDE);
+        tailor.Band(30, fur.Mix(Palette.Pale, .2f), At(70, 470), At(122, 520), At(128, 590), At(98, 626));
         tailor.Piece([At(-120, 452), At(-60, 404), At(28, 402), At(92, 440), At(104, 506), At(40, 544), At(-74, 546), At(-128, 510)], fur);
-        foreach (var x in new[] { -16, 20, 56 })
-            tailor.Fold(9, At(x, 406), At(x + 8, 430), At(x + 4, 454));
         tailor.Piece([At(-176, 458), At(-184, 376), At(-148, 398), At(-112, 396), At(-78, 370), At(-72, 452), At(-92, 494), At(-126, 504), At(-160, 492)], fur);
         foreach (var x in new[] { -150, -104 })
         {
@@ -353,6 +353,6 @@ public sealed class Bust(SKCanvas canvas, Person person)
         tailor.Piece([At(-134, 458), At(-120, 458), At(-127, 468)], new(0xC0, 0x72, 0x68), line: 2);
         Brush.Line(canvas, [At(-140, 476), At(-127, 470), At(-114, 476)], 4, Tailor.Line, _ => 1);
         foreach (var x in new[] { -92, -52 })
-            tailor.Piece([At(x - 20, 520), At(x + 16, 516), At(x + 20, 552), At(x - 16, 556)], fur.Mix(Palette.Panel, .4f));
+            tailor.Piece([At(x - 20, 520), At(x + 16, 516), At(x + 20, 552), At(x - 16, 556)], fur);
     }
 }

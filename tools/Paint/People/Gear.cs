@@ -80,6 +80,15 @@ public static class Gear
                 pen.Line(20, Dark, new(0, -110), new(2, -240), new(46, -300), new(94, -270), new(98, -214), new(76, -190));
                 pen.Line(6, Steel, new(4, -130), new(8, -236), new(48, -290), new(88, -264));
                 break;
+            case Arm.Weight: // a block of stone with a handle, to grow strong by
+                pen.Line(15, Dark, new(-34, -44), new(-30, -6), new(30, -6), new(34, -44));
+                pen.Shape(new(0xA8, 0xA2, 0x94), new(-56, -136), new(56, -136), new(64, -44), new(-64, -44));
+                pen.Line(4, Dark, new(-44, -122), new(44, -122));
+                break;
+            case Arm.Whip when person.Has("chain"):
+                for (var i = 0; i < 16; i++)
+                    pen.Disc(i * 25, 10 - 170 * MathF.Sin(i * .29f), i % 2 == 0 ? 20 : 13, i % 2 == 0 ? Dark : Steel);
+                break;
             case Arm.Whip:
                 pen.Grip(new(0x6E, 0x34, 0x2E), 60);
                 pen.Line(13, new(0x7A, 0x3E, 0x34), new(0, -34), new(20, -180), new(130, -280), new(210, -200), new(160, -90), new(250, -30), new(330, -90));

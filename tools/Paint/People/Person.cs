@@ -17,7 +17,7 @@ public enum Robe { Robe, Short, Vest, Coat, Cape, Armour, Monk, Rags, Gown, Apro
 
 public enum Arm
 {
-    None, Sabre, Sword, ShortSword, Spear, Staff, Club, Hook, Hammer, Fan, Whip, Darts, Brush, Pole, Rod, Ladle, Flute, Chopper, Abacus, Gong, Lamp, Broom, Cup, Scales, Needle,
+    None, Sabre, Sword, ShortSword, Spear, Staff, Club, Hook, Hammer, Fan, Whip, Darts, Brush, Pole, Rod, Ladle, Flute, Chopper, Abacus, Gong, Lamp, Broom, Cup, Scales, Needle, Weight,
 }
 
 /// <summary>Whether it is a human being, an animal or the wooden dummy.</summary>

@@ -21,8 +21,8 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
     /// <summary>Whether the weapon is on the person's back. It is not when he gives it to another person.</summary>
     private bool Wears => Gear.IsBlade(person.Arm) && !person.Has("reach");
 
-    /// <summary>Whether the thing is in the person's hand: neither on his back nor at his feet.</summary>
-    private bool Holds => person.Arm != Arm.None && !Wears && !person.Has("dropped");
+    /// <summary>Whether the thing is in the person's hand: neither on his back nor at his feet. A chain needs both hands.</summary>
+    private bool Holds => person.Arm != Arm.None && !Wears && !person.Has("dropped") && !person.Has("chain");
 
     private bool Long => person.Robe is Robe.Robe or Robe.Gown or Robe.Coat or Robe.Monk or Robe.Rags;
 

@@ -18,8 +18,10 @@ public sealed partial class StGame
         : Tables.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) is not { Length: > 0 } name ? "sword" : name[^1] switch
         {
             '刀' or '锋' => "sabre",
-            '套' or '手' => "gloves",
-            '枪' or '棍' => "spear",
+            '套' => "gloves",
+            '手' => "hook",
+            '枪' => "spear",
+            '棍' => "club",
             '鞭' => "whip",
             '镖' or '针' => "darts",
             _ => "sword",
