@@ -9,7 +9,7 @@ namespace Mofeng.Client.World;
 /// <summary>
 /// The frame (the buttons and lists around the map) makes room. It is hidden during a talk or a song, and while the buttons around a person
 /// are open. A part that covers a person near the hero, or the hero's goal, turns pale, and a press on the pale list of tasks goes through
-/// to a person below it.
+/// to a person below it. So does one on the pale small map or the hero's name, if his goal is there.
 /// </summary>
 public sealed partial class MainController
 {
@@ -135,6 +135,10 @@ public sealed partial class MainController
 
     private bool IsSeenThroughTasks(Vector2 spot) =>
         _seenThrough.Contains(_tasks) && Stage.Pointer.PickOnMap(spot)?.GetInParents<Map.MapPerson>() is not null;
+
+    /// <summary>Anybody else cannot be pressed there: a player who presses the small map nearly always means it.</summary>
+    private bool IsGoalSeenThrough(Element part, Vector2 spot) =>
+        _seenThrough.Contains(part) && astar.Aim?.Person is { } goal && Stage.Pointer.PickOnMap(spot)?.GetInParents<Map.MapPerson>() == goal;
 
     private static (int, int) Corner(Element part)
     {

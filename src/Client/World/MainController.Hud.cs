@@ -59,6 +59,8 @@ public sealed partial class MainController
         _smallMap.SetClick(OnClickMapName);
         _coinIcon.SetClick(Game.OpenBuyPage);
         _goldIcon.SetClick(static () => Game.GoToShop());
+        foreach (var part in new[] { _smallMap.Element, _plate.Element })
+            part.LetsThrough = spot => IsGoalSeenThrough(part, spot);
     }
 
     /// <summary>

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Mofeng.Client.Game;
+using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
@@ -101,6 +103,37 @@ public sealed class HudTests : IAsyncLifetime
         _world.Game.TasksMoved!(true);
         _world.Pass(2);
         Assert.Equal(isPale, _world.City.Find("Tasks").Alpha < 1);
+    }
+
+    /// <summary>The small map is pale then, and the player sees whom he wants to reach.</summary>
+    [Theory]
+    [InlineData("10127", true)]
+    [InlineData("10100", false)] // a neighbour: a press there is meant for the map
+    public void The_goal_can_be_pressed_below_the_small_map(string person, bool isGoal)
+    {
+        const int Watch = 10012;
+        _world.Game.GetTask("10011")!.Status = BpTaskStatus.Done;
+        new StTask().UpdateTaskStatus(_world.Game.GetTask($"{Watch}")!);
+        _world.User.CurrentTask = Watch;
+        var place = _world.Game.listnode["2001"];
+        _world.Main.JinruMap(place, place.Maps[0], (15, 9)); // near the village head
+        _world.Until(() => MapGate.IsOpen);
+        _world.Pass(1);
+        var stage = _world.Game.Stage;
+        var map = _world.City.Find("User/SmallMap");
+        map.Active = true;
+        stage.Canvas.Find("Backdrop").Destroy();
+        var cell = _world.Walker.CellOf(person)!;
+        var corner = map.WorldPosition - new Vector2(130, 90);
+        stage.Camera.Position = MyAStar.Centre(cell.x, cell.y) - (corner / Camera.PixelsPerUnit);
+        _world.Pass(0.5);
+        Assert.True(map.Alpha < 1);
+
+        stage.Pointer.Press(corner);
+        _world.Pass(0.1);
+        stage.Pointer.Release(corner);
+        _world.Pass(0.1);
+        Assert.Equal(isGoal, _world.Walker.b_mouseclick);
     }
 
     [Fact]
