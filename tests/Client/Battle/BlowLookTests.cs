@@ -68,10 +68,13 @@ public sealed class BlowLookTests : IDisposable
 
     private static void PackInk(params string[] names)
     {
+        const int pictures = 15;
         foreach (var name in names)
         {
             var strokes = new ArchiveWriter();
-            strokes.AddSprite(name + "_0001", strokes.AddPage(1, 1, new byte[4]), 0, 0, 1, 1);
+            var page = strokes.AddPage(1, 1, new byte[4]);
+            for (var picture = 1; picture <= pictures; picture++)
+                strokes.AddSprite($"{name}_{picture:0000}", page, 0, 0, 1, 1);
             var folder = Directory.CreateDirectory(Path.Combine(StResource.GetInstance().Settings.DataFolder, "particle")).FullName;
             using var file = File.Create(Path.Combine(folder, name.ToLowerInvariant() + ".mossbin"));
             strokes.Write(file);
