@@ -16,6 +16,7 @@ public sealed class TextBlock
 
     private readonly List<Letter> _letters = [];
     private readonly List<Line> _lines = [];
+    private readonly List<int> _ends = [];
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(_letters);
 
@@ -64,76 +65,21 @@ public sealed class TextBlock
         _lines.Clear();
         NaturalLength = 0;
         var letters = Letters;
-        int start = 0, opportunity = 0, paragraph = 0;
-        float length = 0, natural = 0;
-        for (var i = 0; i < letters.Length; i++)
+        for (int start = 0, end; start <= letters.Length; start = end + 1)
         {
-            var character = letters[i].Codepoint;
-            if (character == '\n')
+            end = start;
+            while (end < letters.Length && letters[end].Codepoint != '\n')
+                end++;
+            var paragraph = letters[start..end];
+            NaturalLength = Math.Max(NaturalLength, LineBreaks.LengthOf(paragraph));
+            LineBreaks.Find(paragraph, limit, limit, _ends);
+            var first = 0;
+            foreach (var last in _ends)
             {
-                EndParagraph(letters, start, i, paragraph, limit);
-                start = opportunity = i + 1;
-                paragraph = _lines.Count;
-                length = natural = 0;
-                continue;
-            }
-
-            if (i > start && LineBreaks.IsAllowed(letters[i - 1].Codepoint, character))
-                opportunity = i;
-            length += letters[i].Advance;
-            natural += letters[i].Advance;
-            if (character != ' ')
-                NaturalLength = Math.Max(NaturalLength, natural);
-
-            // A little tolerance, because boxes are often made exactly as long as their text.
-            if (length <= limit + 0.05f || character == ' ' || i == start)
-                continue;
-            var end = opportunity > start ? opportunity : i;
-            EndLine(letters, start, end);
-            start = opportunity = end;
-            length = 0;
-            for (var moved = start; moved <= i; moved++)
-                length += letters[moved].Advance;
-        }
-
-        EndParagraph(letters, start, letters.Length, paragraph, limit);
-    }
-
-    /// <summary>If the last line would hold a single sign, it gets some more from the line above, as long as that keeps at least two.</summary>
-    /// <param name="first">The line with which the paragraph begins.</param>
-    private void EndParagraph(ReadOnlySpan<Letter> letters, int start, int end, int first, float limit)
-    {
-        if (_lines.Count > first && start < end && LineBreaks.IsLonely(letters[start..end]))
-        {
-            var above = _lines[^1].Start;
-            var earlier = start - 1;
-            while (earlier > above && (!LineBreaks.IsAllowed(letters[earlier - 1].Codepoint, letters[earlier].Codepoint) || LineBreaks.IsLonely(letters[earlier..end])))
-                earlier--;
-            if (earlier > above && !LineBreaks.IsLonely(letters[above..earlier]) && LengthOf(letters[earlier..end]) <= limit)
-            {
-                _lines.RemoveAt(_lines.Count - 1);
-                EndLine(letters, above, earlier);
-                start = earlier;
+                _lines.Add(new Line(start + first, start + last, LineBreaks.LengthOf(paragraph[first..last])));
+                first = last;
             }
         }
-
-        EndLine(letters, start, end);
-    }
-
-    private void EndLine(ReadOnlySpan<Letter> letters, int start, int end) => _lines.Add(new Line(start, end, LengthOf(letters[start..end])));
-
-    /// <summary>Without spaces at the end, which stand outside the edge.</summary>
-    private static float LengthOf(ReadOnlySpan<Letter> line)
-    {
-        float length = 0, seen = 0;
-        foreach (ref readonly var letter in line)
-        {
-            length += letter.Advance;
-            if (letter.Codepoint != ' ')
-                seen = length;
-        }
-
-        return seen;
     }
 
     private void PlaceLines(IFonts fonts, TextStyle style, float size)

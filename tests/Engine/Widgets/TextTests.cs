@@ -28,6 +28,18 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData("芦湾第一刀。他自己说的。", 9, "芦湾第一刀。|他自己说的。")]
+    [InlineData("结实。牛婶拿它捆柴，也捆过彪子。", 14, "结实。|牛婶拿它捆柴，也捆过彪子。")] // a sentence before a part of one
+    [InlineData("师父教的棋，末一局没下完，输给她了。", 12, "师父教的棋，|末一局没下完，输给她了。")]
+    [InlineData("他说：‘走吧。’便没回头。", 11, "他说：‘走吧。’|便没回头。")]
+    [InlineData("一二，三四五六七八九十一二三四", 13, "一二，三四五六七八九十一二|三四")] // a few words of a sentence do not stand alone
+    [InlineData("一。二三四五六七八九十一二三四五", 8, "一。二三四五六七|八九十一二三四五")] // with the first line so short, a third one would be needed
+    [InlineData("一二三。四五六七八九十", 4, "一二三。|四五六七|八九十")]
+    [InlineData("一二。三四五六七八九十一二三四五六七八九十一二三", 4, "一二。三|四五六七|八九十一|二三四五|六七八九|十一二三")] // a long text only flows
+    public void A_line_ends_where_one_pauses_if_no_line_more_is_needed(string value, int width, string expected) =>
+        Assert.Equal(expected, Lines(Make(value, width * 20, 400)));
+
+    [Theory]
     [InlineData("他把城门律翻了一遍。", 8, "他把城门律翻了|一遍。")]
     [InlineData("一二三四五\n六七八九十", 4, "一二三|四五|六七八|九十")]
     [InlineData("一二三四", 4, "一二三四")]

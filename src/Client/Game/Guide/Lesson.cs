@@ -111,8 +111,8 @@ public static partial class Lesson
 
     private static void Say(string words, (float X, float Y) at)
     {
-        var lines = HintLines.Of(words);
-        Game.ShowYindaoText(Coloured(lines), new Vector3(at.X, at.Y, 0));
+        var lines = HintLines.Of(Coloured(words));
+        Game.ShowYindaoText(lines, new Vector3(at.X, at.Y, 0));
         var hint = Game.nowyindaotext[^1];
         hint.Size = hint.Size with { X = MathF.Max(hint.Size.X, HintLines.WidthOf(lines)) };
         hint.Position = HintPlace.Of(hint.Position, hint.Size, Overlay.Spot, Stage.CanvasSize);

@@ -11,6 +11,8 @@ public sealed class SpeechLinesTests
     [InlineData("一二三四五六七八九十一二三四", "一二三四五六七八九十一|二三四")]
     [InlineData("小本生意，最怕人情。你去$说一声。", "小本生意，最怕人情。|你去|说一声。")]
     [InlineData("（放下了一盏。又一盏。）", "（放下了一盏。|又一盏。）")]
+    [InlineData("一二三四五六七八九“十”一二三四", "一二三四五六七八九|“十”一二三四")]
+    [InlineData("罢了。人拦得住，水拦不住。", "罢了。|人拦得住，水拦不住。")]
     [InlineData("一二$三四五六七八九十一二三", "一二|三四五六七八九十一二三")]
     public void A_row_ends_where_one_breathes(string said, string shown) => Assert.Equal(shown, Rows(said));
 
