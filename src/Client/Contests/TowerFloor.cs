@@ -32,7 +32,7 @@ public sealed class TowerFloor : GamePart
         var number = floor.GetInt(DataTower.DataHeader.SERIAL);
         var next = Game.tower_score + 1;
         _number.Value = $"第{number}层";
-        _line.Value = number <= next ? floor.GetData(DataTower.DataHeader.DESC) : NotHeardYet;
+        _line.Value = number <= next ? Told(floor.GetData(DataTower.DataHeader.DESC)) : NotHeardYet;
         _face.Show(Tables.data_npc.GetValueOrDefault(floor.GetData(DataTower.DataHeader.NPC))?.GetInt(DataNPC.DataHeader.ICON) ?? 0);
         _fight.Element.Active = number == next;
         _isCleared.Active = number < next;
@@ -42,6 +42,9 @@ public sealed class TowerFloor : GamePart
         _wall.SetClick(() => Game.ShowTips($"先打赢第{next}层，灯才往上亮。"));
         ShowReward(floor.GetData(DataTower.DataHeader.FREWARD), number, claim);
     }
+
+    /// <summary>Who speaks stands on a line of his own, so that his words stay together.</summary>
+    private static string Told(string line) => string.Join("：\n", line.Split('：', 2));
 
     /// <summary>The words below the reward tell the player to press, so a press on them works as well.</summary>
     protected override void Wake() => _words.SetClick(_reward.Element.Get<Button>().Click);

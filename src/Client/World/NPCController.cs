@@ -61,7 +61,7 @@ public sealed partial class NPCController : GamePart
 
     /// <summary>In canvas units, from the middle of the ring to the card that describes the person.</summary>
     [Setting]
-    public float Aside { get; set; } = 480;
+    public float Aside { get; set; } = 504;
 
     /// <summary>Half the width and height that the ring needs to be seen whole.</summary>
     [Setting]
