@@ -166,7 +166,8 @@ public sealed partial class BattleController
         _duel.Hero.Attributes.Select(static (value, id) => (Id: id, Value: id == (int)BpAttributeName.Chp ? MathF.Max(0, value) : value)).Where(static figure => FightTexts.HasName(figure.Id)),
         static (Text entry, (int Id, float Value) figure) =>
         {
-            entry.Value = $"<color=wash>{FightTexts.name_att_id(figure.Id)}</color>　{Rules.Sums.Figures.Shown(figure.Value)}";
+            var name = FightTexts.name_att_id(figure.Id).PadRight("当前气血".Length, '　'); // so the numbers stand below one another
+            entry.Value = $"<color=wash>{name}</color>　{Rules.Sums.Figures.Shown(figure.Value)}";
             entry.Element.Alpha = figure.Value == 0 ? Lacking : 1;
         });
 }
