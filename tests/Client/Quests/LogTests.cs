@@ -2,6 +2,7 @@ using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play;
@@ -38,6 +39,16 @@ public sealed class LogTests : IAsyncLifetime
         Page.Find<Tabs>("tabs").Chosen = 1;
         Page.Find<Tabs>("tabs").Chosen = 0;
         Assert.Equal(10, List().Length);
+    }
+
+    [Fact]
+    public void Enter_sends_the_hero_on()
+    {
+        Take(Story);
+        Open();
+        _world.Pass(0.1);
+        _world.Game.Stage.Keyboard.Press(Key.Enter);
+        _world.Until(() => _world.Scene.TryFind("Task") is null && _world.Walker.b_mouseclick);
     }
 
     [Fact]
