@@ -40,11 +40,18 @@ public sealed partial class MyAStar
         None,
     }
 
+    /// <summary>The player has sent the hero to this person because of a task, and has not tapped the person himself.</summary>
+    public bool IsSentToTalk { get; private set; }
+
+    /// <summary>The player has sent the hero to somebody in another place, and he is on his way to the landing.</summary>
+    public bool IsSentAbroad => _journey is { Last: Leg.World };
+
     /// <summary>
     /// Walks the hero to a person, on other maps too. Tells the player if the person cannot be met now, or if the story has not opened a
     /// way yet.
     /// </summary>
-    public void GoTo(DataMapEvent who)
+    /// <param name="toTalk">The person has something to say, and begins when the hero has come.</param>
+    public void GoTo(DataMapEvent who, bool toTalk = false)
     {
         var map = who.GetData(MAPID);
         var places = dic_DataMapEvemt.Values;
@@ -52,7 +59,7 @@ public sealed partial class MyAStar
             map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
             Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? WayTo(map) :
             places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
-        SetOut(aim is null ? null : CellOf(aim.GetData(SERIAL)), () => GoTo(who), NoWay);
+        SetOut(aim is null ? null : CellOf(aim.GetData(SERIAL)), () => GoTo(who, toTalk), NoWay, toTalk);
     }
 
     /// <summary>Whether the hero can go to this person: he is on this map, or on one to which a way leads from here.</summary>
@@ -65,7 +72,7 @@ public sealed partial class MyAStar
         _aim = null;
         UpdateDirection(task);
         _marked = 0; // the arrow has to be turned back to the task that the player follows
-        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), WhyNotTo(task));
+        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), WhyNotTo(task), toTalk: true);
     }
 
     private string WhyNotTo(BpTask task) =>
@@ -97,7 +104,7 @@ public sealed partial class MyAStar
         bool IsBesideThis(string other) => dic_DataMapEvemt.Values.Any(place => LeadsTo(place, other));
     }
 
-    private void SetOut(Cell? aim, Action again, string refusal)
+    private void SetOut(Cell? aim, Action again, string refusal, bool toTalk)
     {
         if (aim is null)
         {
@@ -111,6 +118,7 @@ public sealed partial class MyAStar
         if (leg >= _last)
             return; // this way brings the hero no nearer, so the player has chosen another one at a fork or on the world map
         MouseDown(aim, penetrate: true, npc: aim.npc);
+        IsSentToTalk = toTalk;
         if (b_mouseclick && leg != Leg.Walk)
             _journey = (again, leg);
     }

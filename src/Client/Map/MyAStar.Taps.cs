@@ -33,6 +33,7 @@ public sealed partial class MyAStar
             return;
         InitGrid();
         _journey = null;
+        IsSentToTalk = false;
         b_mouseclick = true;
         if (HeroCell is not { } start || !FindWay(start, element))
         {

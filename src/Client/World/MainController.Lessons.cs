@@ -60,10 +60,13 @@ public sealed partial class MainController
     private static void yindaoworld() => Lesson.Point(Lesson.AtWayOut, Lesson.WayOut, "通过[传送阵]，可以前往世界地图。", at: (-190, -120));
 
     /// <summary>The player has opened the world map to travel, for the first time.</summary>
-    private void Yindaoyunping()
+    /// <returns>Whether the guide points at a place.</returns>
+    private bool Yindaoyunping()
     {
-        if (Lesson.Value == Lesson.AtWayOut && Lesson.IsOnFirstJourney && listNode.Find(static node => node.node.Id == FirstJourney) is { interactable: true } place)
-            Lesson.Point(31, place.Element, "[白虎山]在这呢，点击前往。", () => InitConfirm(place), at: (146, -128), wider: 1.5f);
+        if (Lesson.Value != Lesson.AtWayOut || !Lesson.IsOnFirstJourney || listNode.Find(static node => node.node.Id == FirstJourney) is not { interactable: true } place)
+            return false;
+        Lesson.Point(31, place.Element, "[白虎山]在这呢，点击前往。", () => InitConfirm(place), at: (146, -128), wider: 1.5f);
+        return true;
     }
 
     private static void YindaoLiandan_1() => Lesson.Point(Lesson.AtFurnace, Lesson.Furnace, "看，炼丹炉在这！", at: (402, 127));
@@ -95,36 +98,26 @@ public sealed partial class MainController
     private static void Greet(string master, (float X, float Y) at) => Lesson.Point(Lesson.AtMaster, master, "传功师傅要教你门派礼节呢，看看他要说些什么。", at: at);
 
     /// <summary>The ring around a person has opened. If a lesson waits for this, the guide points at the button to press, unless it is off.</summary>
-    private void ShowRingLesson(BpNPC npc)
+    /// <returns>Whether the guide points at something. It may do so already, if the player has pressed the person a second time.</returns>
+    private bool ShowRingLesson(BpNPC npc)
     {
-        if (Lesson.IsPointing)
-            return; // the player has pressed the person a second time, and the guide already points
-        switch (Lesson.Value, npc.MapEventID)
+        return Lesson.IsPointing || (Lesson.Value, npc.MapEventID) switch
         {
-            case (Lesson.AtTeacher, Lesson.Teacher):
-                Ring(Lesson.AtFirstArt, "Enrol", "点击[学习]，让彪子传授武功。", Enrol);
-                break;
-            case (Lesson.AtDummy, Lesson.Dummy):
-                Ring(Lesson.AtFirstFight, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc));
-                break;
-            case (Lesson.AtFriend, Lesson.Friend) when Lesson.Holds(Lesson.FirstMedicine):
-                Ring(Lesson.AtGift, "Give", "点击[赠送]，打开赠送界面。", Give);
-                break;
-            case (Lesson.AtSmith, Smith):
-                Ring(Lesson.AtFirstCraft, "Making", "点击[制作]，看看铁匠大哥能打造什么天兵利器。", () => Making(SmithAtWork));
-                break;
-            case (Lesson.AtMaster, Shaolin or Wudang or Emei or Gaibang):
-                Ring(Lesson.AtGreeting, "Relationship", "选择[关系]", Relationship);
-                break;
-            case (Lesson.AtFurnace, Lesson.Furnace):
-                Ring(Lesson.AtMedicine, "Making", "点击[制作]", () => Making(npc.Id));
-                break;
-        }
+            (Lesson.AtTeacher, Lesson.Teacher) => Ring(Lesson.AtFirstArt, "Enrol", "点击[学习]，让彪子传授武功。", Enrol),
+            (Lesson.AtDummy, Lesson.Dummy) => Ring(Lesson.AtFirstFight, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc)),
+            (Lesson.AtFriend, Lesson.Friend) when Lesson.Holds(Lesson.FirstMedicine) => Ring(Lesson.AtGift, "Give", "点击[赠送]，打开赠送界面。", Give),
+            (Lesson.AtSmith, Smith) => Ring(Lesson.AtFirstCraft, "Making", "点击[制作]，看看铁匠大哥能打造什么天兵利器。", () => Making(SmithAtWork)),
+            (Lesson.AtMaster, Shaolin or Wudang or Emei or Gaibang) => Ring(Lesson.AtGreeting, "Relationship", "选择[关系]", Relationship),
+            (Lesson.AtFurnace, Lesson.Furnace) => Ring(Lesson.AtMedicine, "Making", "点击[制作]", () => Making(npc.Id)),
+            _ => false,
+        };
 
-        void Ring(int value, string button, string words, Action next)
+        bool Ring(int value, string button, string words, Action next)
         {
-            if (npcs.Element.Find<Button>("btns/" + button) is { Interactable: true } choice)
-                Lesson.Point(value, choice.Element, words, next, npcs.Outside);
+            if (npcs.Element.Find<Button>("btns/" + button) is not { Interactable: true } choice)
+                return false;
+            Lesson.Point(value, choice.Element, words, next, npcs.Outside);
+            return true;
         }
     }
 

@@ -18,7 +18,7 @@ public sealed partial class MainController
         if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || Tables.GetDataNPC(KeyOf(npc.CfgId)) is null)
             return;
         currentElement = element;
-        StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place) : IMoveToNpcNO(place));
+        StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place, astar.IsSentToTalk) : IMoveToNpcNO(place));
     }
 
     /// <summary>After a won fight beside his opponent: a task that is done now is handed in at once, without the ring.</summary>
@@ -31,7 +31,7 @@ public sealed partial class MainController
             TakeBack(npc);
     }
 
-    private IEnumerator IMoveToNpc(Cell element, BpNPC npc, DataMapEvent place)
+    private IEnumerator IMoveToNpc(Cell element, BpNPC npc, DataMapEvent place, bool isSentToTalk)
     {
         switch ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT))
         {
@@ -64,7 +64,7 @@ public sealed partial class MainController
             case var _ when IsPerson(place):
                 _talk.IsReceived = true;
                 yield return Wait.Seconds(PauseBeforeTalk);
-                Receive(element, npc, place);
+                Receive(element, npc, place, isSentToTalk);
                 _talk.IsReceived = false;
                 break;
         }
@@ -81,7 +81,7 @@ public sealed partial class MainController
             yield return Talk6(line);
     }
 
-    private void Receive(Cell element, BpNPC npc, DataMapEvent place)
+    private void Receive(Cell element, BpNPC npc, DataMapEvent place, bool isSentToTalk)
     {
         if (element.CurrentNpc != npc || transform_cityMap_dialogAndTaskBox.Active)
             return; // the person has left meanwhile, or another talk has begun
@@ -98,7 +98,8 @@ public sealed partial class MainController
         ShowCityMapNPCS();
         npcs.InitNPC(npc, element.Person.Worn);
         npcs.Surround(Stage.Camera.ToCanvas(Map.MyAStar.Centre(element.x, element.y)));
-        ShowRingLesson(npc);
+        if (!ShowRingLesson(npc) && isSentToTalk && npcs.IsOnlyToTalk)
+            npcs.OnClick(nameof(NPCController.BtnType.Talking)); // the player has said already what he wants here
     }
 
     /// <returns>Whether there was a task to be handed in.</returns>

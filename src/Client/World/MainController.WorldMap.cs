@@ -49,7 +49,8 @@ public sealed partial class MainController
     /// <summary>
     /// Sends the hero to a person. If he is in another place, the hero goes to the landing, and the world map marks where to go from there.
     /// </summary>
-    public void GoTo(DataMapEvent who)
+    /// <inheritdoc cref="Map.MyAStar.GoTo(DataMapEvent, bool)"/>
+    public void GoTo(DataMapEvent who, bool toTalk = false)
     {
         var place = Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
         if (place != User.Guanka && Game.IsInstance(User.Guanka))
@@ -59,7 +60,7 @@ public sealed partial class MainController
         }
 
         _visit = (User.Guanka, place == User.Guanka ? 0 : place);
-        astar.GoTo(who);
+        astar.GoTo(who, toTalk);
     }
 
     /// <summary>
@@ -154,10 +155,10 @@ public sealed partial class MainController
         Game.BeginPassage(); // a page that was opened now would lie hidden under the map
         astar.Stop();
         world_chuansong_jianghu = toTravel;
-        StartRoutine(IreturnWorld(toTravel));
+        StartRoutine(IreturnWorld(toTravel, isSent: toTravel && astar.IsSentAbroad));
     }
 
-    private IEnumerator IreturnWorld(bool toTravel)
+    private IEnumerator IreturnWorld(bool toTravel, bool isSent)
     {
         yield return Wait.Seconds(0.5);
         _isLeavingCity = false;
@@ -169,8 +170,8 @@ public sealed partial class MainController
         if (currentNode is not null)
             UpdateContentPosition(currentNode);
         ShowGoal();
-        if (toTravel)
-            Yindaoyunping();
+        if (toTravel && !Yindaoyunping() && isSent)
+            listNode.Find(node => node.IsGoal && node != currentNode)?.Choose(); // the player has said already where he wants to go
     }
 
     /// <summary>Moves the map until the goal can be seen, and the hero's own place with it if they are near enough to each other.</summary>

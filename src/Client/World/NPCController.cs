@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -50,6 +51,9 @@ public sealed partial class NPCController : GamePart
         Purchase,
         Give,
     }
+
+    /// <summary>A talk is marked, and nothing else: neither a fight nor something to be bought or made.</summary>
+    public bool IsOnlyToTalk => Array.TrueForAll(btns, button => IsMarked(button) == (button == btns[(int)BtnType.Talking]));
 
     public BpNPC? currentNpc { get; private set; }
 
@@ -141,9 +145,18 @@ public sealed partial class NPCController : GamePart
         }
 
         btn_close.SetClick(OnClickBG);
+        Element.Add(new Shortcut { Key = Key.Enter, Action = PressWhatMatters });
     }
 
     protected override void Enabled() => ActiveBtns();
+
+    private void PressWhatMatters()
+    {
+        if (!Lesson.IsPointing) // the guide wants the player to find the button
+            (Array.Find(btns, IsMarked) ?? btns[(int)BtnType.Talking]).Click();
+    }
+
+    private static bool IsMarked(Button button) => button.Element.Find("dot").Active;
 
     /// <summary>Shows a red point on a button if something waits there and the button is on.</summary>
     private void Mark(BtnType action, bool waits) => btns[(int)action].Element.Find("dot").Active = waits && btns[(int)action].Interactable;

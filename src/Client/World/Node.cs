@@ -27,9 +27,12 @@ public sealed class Node : GamePart
     /// <summary>The hero has the experience that the place asks for.</summary>
     public bool lianlianCost { get; private set; }
 
+    /// <summary>The task that the player follows goes on there, or the person whom the hero visits is there.</summary>
+    public bool IsGoal => _goal.Active;
+
     public MainController mainController { get; set; } = null!;
 
-    /// <param name="isGoal">The task that the player follows goes on there, or the person whom the hero visits is there.</param>
+    /// <param name="isGoal"><see cref="IsGoal"/></param>
     public void Init(DataNode row, bool isGoal)
     {
         dataNode = row;
@@ -49,11 +52,12 @@ public sealed class Node : GamePart
 
     protected override void Wake()
     {
-        Element.Get<Button>().SetClick(OnClickButton);
-        btn_name.SetClick(OnClickButton);
+        Element.Get<Button>().SetClick(Choose);
+        btn_name.SetClick(Choose);
     }
 
-    private void OnClickButton()
+    /// <summary>The same as a press on the place: describes it, or tells why it is closed.</summary>
+    public void Choose()
     {
         mainController.TellOfWorld(interactable ? Description : null);
         if (!interactable)

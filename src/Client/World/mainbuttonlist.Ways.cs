@@ -12,5 +12,5 @@ public sealed partial class mainbuttonlist
 
     public bool HasWayTo(DataMapEvent who) => _scene.HasWayTo(who);
 
-    public void GoTo(DataMapEvent who) => _scene.GoTo(who);
+    public void GoTo(DataMapEvent who) => _scene.GoTo(who, toTalk: true);
 }

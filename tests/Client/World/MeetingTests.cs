@@ -3,6 +3,7 @@ using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Client.World;
 using Mofeng.Engine.Archives;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 
@@ -99,6 +100,53 @@ public sealed class MeetingTests : IAsyncLifetime
         new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
         _world.Approach(person);
         Assert.Equal(marked, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.TryFind("dot") is { Active: true }).Select(static button => button.Name)));
+    }
+
+    /// <summary>
+    /// The player has sent the hero to her because she has something to say, and need not ask for the talk again. But he chooses himself where
+    /// more is marked, where a lesson points into the ring, and when he has tapped the person.
+    /// </summary>
+    [Theory]
+    [InlineData(10002, 2, true, true)]
+    [InlineData(10002, 2, false, false)]
+    [InlineData(10002, Lesson.AtTeacher, true, false)]
+    [InlineData(10003, 2, true, false)] // he wants a fight
+    public void Somebody_to_whom_the_hero_was_sent_begins_to_talk(int story, int lesson, bool isSent, bool talks)
+    {
+        const string Teacher = "10101";
+        for (var task = 10001; task <= 10002; task++)
+            _world.Game.GetTask($"{task}")!.Status = BpTaskStatus.Done;
+        if (story == 10003)
+            new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
+        Lesson.Value = lesson;
+        if (isSent)
+            _world.Main.GoTo(WorldGame.Tables.GetDataMapEvemt(Teacher)!, toTalk: true);
+        else
+            _world.Walker.MouseDown(_world.Walker.CellOf(Teacher)!, penetrate: true, npc: true);
+        _world.Until(() => _world.IsTalking || _world.City.Find("NPCs").Active);
+        _world.Pass(0.2);
+        Assert.Equal((talks, !talks), (_world.IsTalking, _world.City.Find("NPCs").Active));
+    }
+
+    [Fact]
+    public void Enter_presses_what_is_marked_in_the_ring()
+    {
+        _world.Approach(Headman);
+        PressEnter();
+        Assert.True(_world.IsTalking); // without a mark it is the talk
+        _world.Hear();
+
+        new StTask().UpdateTaskStatus(_world.Game.GetTask("10013")!);
+        _world.Approach("10105");
+        PressEnter();
+        Assert.NotNull(_world.Scene.TryFind("Purchase"));
+
+        void PressEnter()
+        {
+            _world.Game.Stage.Keyboard.Press(Key.Enter);
+            _world.Pass(0.1);
+            _world.Game.Stage.Keyboard.Release(Key.Enter);
+        }
     }
 
     /// <summary>The story may go on just when the hero turns to another person. Then a talk begins, and no ring may open over it.</summary>

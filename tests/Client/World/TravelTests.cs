@@ -77,10 +77,41 @@ public sealed class TravelTests : IAsyncLifetime
         var place = _world.Game.Stage.Canvas.ToLocal(NodeOf(2048).Element.WorldPosition);
         Assert.True(Math.Abs(place.X) < 900 && Math.Abs(place.Y) < 500, $"{place} is out of sight");
 
+        Assert.Equal("少林寺", _world.Text("Confirm/Text_name")); // the player has said already where he wants to go
+        _world.Press("Confirm/Button_cancel");
         _world.Press("Confirm/Return");
         _world.Game.TasksMoved?.Invoke(true);
         OpenWorldMap();
         Assert.Empty(Goals());
+        Assert.False(_world.Scene.Find("Confirm/Text_name").ActiveInTree);
+    }
+
+    /// <summary>Only who was sent to a place finds it described, and only if it is open. The first time, the guide shows how to choose it.</summary>
+    [Theory]
+    [InlineData(true, 2, true, true)]
+    [InlineData(false, 2, true, false)]
+    [InlineData(true, 2, false, false)]
+    [InlineData(true, Lesson.AtWayOut, true, false)]
+    public void The_place_to_which_the_player_sends_the_hero_is_described_at_once(bool isSent, int lesson, bool isOpen, bool isDescribed)
+    {
+        const int Journey = 10014;
+        if (isOpen)
+            _world.Game.GetTask("10013")!.Status = BpTaskStatus.Done;
+        var task = _world.Game.GetTask($"{Journey}")!;
+        new StTask().UpdateTaskStatus(task);
+        _world.User.CurrentTask = Journey;
+        Lesson.Value = lesson;
+        if (isSent)
+        {
+            _world.Walker.GoTo(task);
+            _world.Until(() => _world.Main.worldMap);
+        }
+        else
+            OpenWorldMap();
+        if (!isOpen)
+            _world.WaitForTip("芦湾的事还没办完，走不开。");
+        _world.Pass(0.3);
+        Assert.Equal((isDescribed, lesson == Lesson.AtWayOut), (_world.Scene.Find("Confirm/Button_tanshuo").ActiveInTree, Lesson.IsPointing));
     }
 
     /// <summary>
