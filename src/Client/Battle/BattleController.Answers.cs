@@ -83,5 +83,7 @@ public sealed partial class BattleController
     {
         Stroke.End();
         Scenery.Play(Cue.Landing(CueKind.Camera, atHero: side == me, Thud));
+        if (side == enemy)
+            me.Figure.Bow();
     }
 }

@@ -47,6 +47,7 @@ public sealed partial class BattleController
         _stranger = opponent.HeadIcon == User.HeadIcon ? null : KeyOf(opponent.HeadIcon);
         var light = SetUpWorld(fight);
         me.Init(_duel, _duel.Hero, User.Name, Game.HeroInFight, World.Find<BattleFigure>("user"));
+        me.Figure.Come();
         enemy.Init(_duel, _duel.Foe, opponent.Name, KeyOf(opponent.HeadIcon), World.Find<BattleFigure>("enemy"));
         if (light.IsDark)
         {

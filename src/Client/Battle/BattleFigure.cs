@@ -13,6 +13,7 @@ namespace Mofeng.Client.Battle;
 public sealed class BattleFigure : Component
 {
     private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit", Gathered = "gathered", OfBeasts = "-beast";
+    private const string Sinking = "sinking", Weary = "weary", Coming = "duel_come", Bowing = "duel_bow";
 
     /// <summary>Seconds for which a critical hit stops the movements of both fighters.</summary>
     private const float HitPause = 0.14f;
@@ -48,12 +49,26 @@ public sealed class BattleFigure : Component
         }
     }
 
+    /// <summary>He has little health left, and stands bent and out of breath.</summary>
+    public bool IsWeary
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!IsMoving)
+                Stand();
+        }
+    }
+
     /// <summary>Shows this person standing, also if the fighter before him has fallen here.</summary>
     public void Init(string person)
     {
         _person = person;
         _poses.Clear();
-        Gathers = false;
+        Gathers = IsWeary = false;
         _body.Rest();
         _body.Speed = 1;
         _body.Mirrored = _picture.Mirrored;
@@ -80,11 +95,17 @@ public sealed class BattleFigure : Component
 
     public void Die() => Move(Fall);
 
+    /// <summary>He comes up to his place from the side of the screen.</summary>
+    public void Come() => Move(Coming);
+
+    /// <summary>He has won: he lowers his weapon, and bows to whoever lies before him.</summary>
+    public void Bow() => Move(Bowing);
+
     /// <summary>Goes back to the pose of rest.</summary>
     public void Stand()
     {
         IsMoving = false;
-        _body.Play(Gathers ? Gathered : StResource.Standing);
+        Play(Gathers ? Gathered : IsWeary ? Sinking : StResource.Standing);
     }
 
     public void HoldBreath() => StartRoutine(StopForABreath());
@@ -110,8 +131,9 @@ public sealed class BattleFigure : Component
         _places = new() { [anim_text_dmg] = anim_text_dmg.Element.Position, [anim_sprite_CRI] = anim_sprite_CRI.Element.Position };
         _body.Ended += name =>
         {
-            // A fighter who has fallen stays down.
-            if (!name.StartsWith(Fall, StringComparison.Ordinal))
+            if (name.StartsWith(Sinking, StringComparison.Ordinal))
+                Play(Weary);
+            else if (!name.StartsWith(Fall, StringComparison.Ordinal)) // a fighter who has fallen stays down
                 Stand();
         };
         anim_text_dmg.Ended += _ => anim_text_dmg.Element.Active = false;
@@ -123,8 +145,10 @@ public sealed class BattleFigure : Component
     private void Move(string name)
     {
         IsMoving = true;
-        _body.Play(IsBeast && Stage.Animations.Has(name + OfBeasts) ? name + OfBeasts : name);
+        Play(name);
     }
+
+    private void Play(string name) => _body.Play(IsBeast && Stage.Animations.Has(name + OfBeasts) ? name + OfBeasts : name);
 
     /// <summary>Words and numbers rise over the place where he stands at that moment, and do not follow him.</summary>
     private void Start(Animator text, string movement)

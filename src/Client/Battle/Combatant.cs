@@ -1,5 +1,6 @@
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Fights;
 
@@ -10,7 +11,14 @@ public abstract partial class Combatant : Component
 {
     private const double TellingSeconds = 5;
 
+    /// <summary>A fighter with less than this share of his health shows that he is tired.</summary>
+    private const float Weary = 0.25f;
+
+    /// <summary>In seconds: what a blow has taken stays on the bar for a moment, pale, and then runs down.</summary>
+    private const float LostStays = 0.13f, LostRuns = 0.43f;
+
     [Part("Image_name/Image_name_bg/Image")] private readonly Image image_qixueFill = null!;
+    [Part("Image_name/Image_name_bg/Lost")] private readonly Image _lost = null!;
     [Part("Image_name/Text")] private readonly Text text_name = null!;
     [Part("Image_name/Cloud")] private readonly Element _cloud = null!;
     [Part("Content")] private readonly Element _states = null!;
@@ -95,5 +103,15 @@ public abstract partial class Combatant : Component
         return health <= 0 ? 0 : MathF.Max(leastSeen, health / MathF.Max(1, fullHealth));
     }
 
-    private void UpdateQixieUI(float health) => image_qixueFill.Amount = Filled(health, Side.FullHealth);
+    private void UpdateQixieUI(float health)
+    {
+        var (before, now) = (image_qixueFill.Amount, Filled(health, Side.FullHealth));
+        image_qixueFill.Amount = now;
+        Figure.IsWeary = health < Side.FullHealth * Weary;
+        if (now >= before)
+            return;
+        _lost.Amount = before;
+        _lost.Element.Active = true;
+        _lost.Element.Count(before, now, LostRuns, amount => _lost.Amount = amount).Delay(LostStays).Then(() => _lost.Element.Active = false);
+    }
 }

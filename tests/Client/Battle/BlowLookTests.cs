@@ -66,6 +66,22 @@ public sealed class BlowLookTests : IDisposable
         });
     }
 
+    /// <summary>Whoever gathers for a great blow has to be recognised by it, however little health he has left.</summary>
+    [Fact]
+    public void A_tired_fighter_bends_unless_he_gathers()
+    {
+        Begin(art: 10201, FightGame.Dummy);
+        _fight.Pass(0.9);
+        var (hero, body) = (_fight.Page!.Find("me").Get<InformationController>().Figure, World.Find("user/Body"));
+        Assert.Equal(0, body.Rotation);
+        hero.IsWeary = true;
+        _fight.Pass(0.9);
+        Assert.NotEqual(0, body.Rotation);
+        hero.Gathers = true;
+        _fight.Pass(0.1);
+        Assert.Equal(0, body.Rotation);
+    }
+
     private static void PackInk(params string[] names)
     {
         const int pictures = 15;

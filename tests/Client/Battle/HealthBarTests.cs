@@ -53,6 +53,19 @@ public sealed class HealthBarTests : IDisposable
     }
 
     [Fact]
+    public void What_a_blow_has_taken_can_be_seen_for_a_moment()
+    {
+        _fight.Game.BeginDuel(_fight.Meet(FightGame.Dummy));
+        _fight.Until(() => IsHisTurn);
+        var lost = _fight.Page!.Find<Image>("enemy/Image_name/Image_name_bg/Lost");
+        _fight.Tap("CardGroup/content/1/Image/Image_icon");
+        _fight.Until(() => Bar("enemy") < 1);
+        Assert.Equal((true, 1), (lost.Element.Active, lost.Amount));
+        _fight.Pass(0.7);
+        Assert.Equal((false, Bar("enemy")), (lost.Element.Active, lost.Amount));
+    }
+
+    [Fact]
     public void No_number_is_seen_before_its_blow_has_landed_though_those_of_the_blow_before_it_still_are()
     {
         _fight.Game.BeginDuel(_fight.Meet(FightGame.Dummy));
