@@ -26,8 +26,8 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     [Part("Partners")] private readonly Rows _partners = null!;
     [Part("Nobody")] private readonly Element _nobody = null!;
     [Part("info")] private readonly Element info = null!;
-    [Part("info/Name")] private readonly Text labName = null!;
-    [Part("info/Where")] private readonly Text _where = null!;
+    [Part("info/Head/Name")] private readonly Text labName = null!;
+    [Part("info/Head/Where")] private readonly Text _where = null!;
     [Part("info/Favour")] private readonly FavourBar _favour = null!;
     [Part("info/Body/Offer")] private readonly Element _offer = null!;
     [Part("info/Body/Offer/labInfo")] private readonly Text labInfo = null!;
