@@ -40,7 +40,7 @@ public sealed partial class PracticePanel
         };
         item.InitShow(
             row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), isFollowed ? next : first, row.GetInt(NeedStrong.DataHeader.star),
-            maker is not null ? WayTo(maker) : WayTo(function, menu => OpneStronge(menu, kind)),
+            maker is not null && IsClosed(function) ? WayTo(maker) : WayTo(function, menu => OpneStronge(menu, kind)),
             isClosed ? Game.OpeningOf(function) : obstacle, isClosed);
     });
 

@@ -73,19 +73,22 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
 
     /// <summary>Long before the hero can strengthen pieces at the forge, the smith makes better ones than he has.</summary>
     [Theory]
-    [InlineData(10020, false)]
-    [InlineData(10057, true)]
-    public void Until_the_forge_is_open_its_advice_leads_to_the_smith(int lastTask, bool leads)
+    [InlineData(10020, false, false)]
+    [InlineData(10057, false, true)]
+    [InlineData(10057, true, true)]
+    public void Until_the_forge_is_open_its_advice_leads_to_the_smith(int lastTask, bool hasForge, bool leads)
     {
         const int Strengthening = 3;
         foreach (var task in _world.Game.GetTask().Values.TakeWhile(task => task.Id != lastTask).Where(static task => task.Type == BpTaskType.Zhuxian))
             task.Status = BpTaskStatus.Done;
+        if (hasForge)
+            _world.Game.setFunconUnlock(StGame.ForgeFunction);
         _world.Press("CityMap/Buttons/btn_practice");
         var guide = _world.City.Find("PracticePanel");
         var advice = guide.Find<Rows>("panel/items")[Strengthening];
         Assert.Equal(leads, !advice.Find("locked").Active);
         advice.Find<Button>("Button").Click();
-        Assert.Equal(leads, guide.IsDestroyed);
+        Assert.Equal((leads, hasForge), (guide.IsDestroyed, _world.City.TryFind("ComposePage") is not null));
     }
 
     [Fact]
