@@ -65,7 +65,7 @@ string? Play()
     {
         var missing = program is { HasBegun: true } ? null : TellMissing(fault);
         log.Take($"{fault}", isError: missing is null);
-        return $"{missing ?? TellFault(program)}\n\n{fault.Message}";
+        return $"{missing ?? TellFault(program)}\n\n{fault.Message}".TrimStart();
     }
     finally
     {
@@ -76,7 +76,7 @@ string? Play()
 
 string? TellMissing(Exception fault) => fault switch
 {
-    MissingPartException when options.Page is not null => "",
+    MissingPartException when options.Page is not null => "", // the fault's own words tell the developer all
     not (FileNotFoundException or DirectoryNotFoundException or MissingPartException) => null,
     _ when !Directory.Exists(options.Content) => $"资源文件夹“{options.Content}”不见了。如果游戏是自己编译的，请先在仓库根目录运行 tools/build。",
     FileNotFoundException { FileName: { } file } => $"文件“{Path.GetFileName(file)}”不见了。也许杀毒软件把它隔离了？",
