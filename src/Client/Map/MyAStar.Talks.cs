@@ -56,6 +56,9 @@ public sealed partial class MyAStar
         orderby Math.Abs(cell.y - currentY) > 1, away, Math.Abs(cell.x - currentX) descending
         select cell).FirstOrDefault();
 
+    /// <summary>Late, since another talk may have followed in this frame. Otherwise all names would flash up between the two.</summary>
+    protected override void LateFrame() => WatchTalk();
+
     private void WatchTalk()
     {
         var isHushed = IsListening || _isPause || MapGate.Why is Ring;

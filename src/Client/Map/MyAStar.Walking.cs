@@ -72,7 +72,6 @@ public sealed partial class MyAStar
 
         _marks.Show(_hero.Element.Position, b_mouseclick ? _way : null, MoveDone ? null : myValue);
         DrawDirection();
-        WatchTalk();
         Live();
     }
 
