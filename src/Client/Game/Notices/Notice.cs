@@ -85,6 +85,7 @@ public sealed class Notice : GamePart
         if (_tips.Active)
             return;
         Element.Active = true;
+        Element.Get<Animator>().Rest(); // a question fades in, but half a loading picture over the last page would only flash
         _bar.Active = true;
         _logoPicture.KillTweens();
         _logoPicture.Rotation = 0;
