@@ -20,6 +20,9 @@ public sealed partial class Conversation : GamePart
     /// <summary>In seconds. A player who reads line after line presses again within this time.</summary>
     private const double SteadyPace = 1;
 
+    /// <summary>In seconds. Who has tapped a person waits for his line, and only a press that follows at once was meant for something else.</summary>
+    private const double QuickPace = 0.4;
+
     /// <summary>The number of characters that a slow reader reads in a second.</summary>
     private const float LettersASecond = 6;
 
@@ -219,7 +222,7 @@ public sealed partial class Conversation : GamePart
     /// For so many seconds the first line of a talk ignores presses. If the talk begins by itself, the player's next press was still meant
     /// for what he saw before. If he has tapped the speaker, he expects the line, so the time counts from that tap.
     /// </summary>
-    private double TimeToNotice => IsReceived ? Stage.Pointer.LastPressAt + SteadyPace - Stage.Clock.RealTime : SteadyPace;
+    private double TimeToNotice => IsReceived ? Stage.Pointer.LastPressAt + QuickPace - Stage.Clock.RealTime : SteadyPace;
 
     /// <param name="id">The map event of the speaker; empty or "0" for the hero.</param>
     private void MoveTalkToNpc(string id)

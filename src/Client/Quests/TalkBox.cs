@@ -12,7 +12,10 @@ namespace Mofeng.Client.Quests;
 /// </summary>
 public sealed class TalkBox : GamePart
 {
-    private const float PopIn = 0.15f, Bobbing = 0.5f;
+    private const float PopIn = 0.15f, Bobbing = 0.5f, Pale = 0.35f;
+
+    /// <summary>The size at which a line begins to grow. With nothing there in its first frame, the talk would flicker from line to line.</summary>
+    private const float FirstStep = 0.3f;
 
     /// <summary>In seconds. Answers below the player's hand take no press for so long: a steady reader leaves a line sooner.</summary>
     private const double UnderHand = 1;
@@ -93,15 +96,10 @@ public sealed class TalkBox : GamePart
         _line.Value = text;
         _next.KillTweens();
         _next.Active = hasMore;
-        if (hasMore)
-        {
-            _next.Position = _nextAt;
-            _next.MoveTo(_nextAt - new Vector2(0, 8), Bobbing).ThereAndBack().Repeat();
-        }
-
+        (_next.Position, _next.Alpha) = (_nextAt, Pale);
         Follow();
         _talk.KillTweens();
-        _talk.Scale = Vector2.Zero;
+        _talk.Scale = new Vector2(FirstStep);
         _talk.ScaleTo(1, PopIn);
     }
 
@@ -150,7 +148,12 @@ public sealed class TalkBox : GamePart
         };
     }
 
-    protected override void LateFrame() => Follow();
+    protected override void LateFrame()
+    {
+        Follow();
+        if (_next is { Active: true, Alpha: Pale } && !Stage.Pointer.IsBlind(Element, Stage.Pointer.Position))
+            AskToGoOn();
+    }
 
     /// <summary>
     /// Of a double click only the first press counts. The second one would skip the line that has just come up: the player has not read it,
@@ -160,6 +163,13 @@ public sealed class TalkBox : GamePart
     {
         Stage.Pointer.CountOnce();
         next();
+    }
+
+    /// <summary>The mark under the line is pale and still until a press leads on.</summary>
+    private void AskToGoOn()
+    {
+        _next.Alpha = 1;
+        _next.MoveTo(_nextAt - new Vector2(0, 8), Bobbing).ThereAndBack().Repeat();
     }
 
     private void Show(Element box)

@@ -84,6 +84,9 @@ public sealed class Pointer(Stage stage)
     /// <summary>True while a question or a line is shown that the player cannot have read yet.</summary>
     public bool IsReading => _question is { ActiveInTree: true } && (_askedAt is null || stage.Clock.RealTime - _askedAt < _timeToRead);
 
+    /// <summary>Whether the element belongs to what the player cannot have read yet, so that a press on it does not count.</summary>
+    public bool IsUnread(Element? element) => IsReading && element?.IsBelow(_question!) == true;
+
     /// <summary>A page element lies under the pointer, so the map must not react.</summary>
     public bool IsOverCanvas => Pick(stage.Canvas, Position) is not null;
 
@@ -205,7 +208,7 @@ public sealed class Pointer(Stage stage)
     /// </summary>
     public bool IsBlind(Element? hit, Vector2 point)
     {
-        if (IsReading && hit?.IsBelow(_question!) == true)
+        if (IsUnread(hit))
             return true;
         if (_clicked is null)
             return false;

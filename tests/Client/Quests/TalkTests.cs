@@ -372,8 +372,8 @@ public sealed class TalkTests : IAsyncLifetime
     /// press was not meant for that line.
     /// </summary>
     [Theory]
-    [InlineData(0.9, false)]
-    [InlineData(1.1, true)]
+    [InlineData(0.3, false)]
+    [InlineData(0.5, true)]
     public void First_line_that_was_asked_for_takes_the_next_press(double apart, bool goesOn)
     {
         for (var task = 10001; task < 10005; task++)
@@ -390,6 +390,54 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Pass(before + apart - _world.Game.Stage.Clock.RealTime - 0.02);
         Tap();
         Assert.Equal(goesOn, !_world.IsTalking || _world.Said != line);
+    }
+
+    /// <summary>Each press that is ignored has to look like one that does not count yet, or the player thinks that his mouse is broken.</summary>
+    [Theory]
+    [InlineData(0.15)]
+    [InlineData(0.4)]
+    [InlineData(0.7)]
+    public void No_press_is_lost_while_the_mark_asks_for_one(double pace)
+    {
+        var mark = _world.City.Find("TalkAndTask/Talk/Image_next");
+        var (asked, ignored) = (0, 0);
+        Accept(10001);
+        _world.Approach(Headman);
+        PressAway();
+        _world.Until(() => _world.IsTalking); // he goes on by himself
+        PressAway();
+        Assert.True(asked > 4 && ignored > 0, $"{asked} presses were asked for, {ignored} others ignored");
+
+        void PressAway()
+        {
+            while (_world.IsTalking)
+            {
+                _world.Settle();
+                _world.Pass(pace);
+                var (line, isAsking) = (_world.Said, mark is { ActiveInTree: true, Alpha: 1 });
+                Tap();
+                var isHeard = !_world.IsTalking || _world.Said != line;
+                Assert.True(isHeard || !isAsking, line);
+                asked += isAsking ? 1 : 0;
+                ignored += isHeard ? 0 : 1;
+            }
+        }
+    }
+
+    [Fact]
+    public void No_name_flashes_up_when_one_talk_follows_the_other()
+    {
+        _world.Main.Chat(_world.Walker.CellOf(Child)!, "喂！");
+        _world.Game.StartRoutine(GoOn());
+        _world.Pass(1.2);
+        Tap();
+        Assert.Equal(("豆苗：喂喂！", 0), (_world.Said, _world.Walker.CellOf(Headman)!.Person!.Element.Find("Body/Name").Alpha));
+
+        System.Collections.IEnumerator GoOn()
+        {
+            yield return Mofeng.Engine.Core.Wait.Until(() => !_world.IsTalking);
+            _world.Main.Chat(_world.Walker.CellOf(Child)!, "喂喂！");
+        }
     }
 
     [Fact]

@@ -64,6 +64,22 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void Answers_are_pale_exactly_as_long_as_they_take_no_press()
+    {
+        Ask("问", () => _heard.Add("yes"));
+        var answer = Notice.Element.Find("tips/btnlist/1");
+        var looks = new List<bool>();
+        for (var frame = 0; frame < 20; frame++)
+        {
+            _game.Tick();
+            looks.Add(answer.Parent!.Alpha < 1);
+            Assert.Equal(looks[^1], _game.Stage.Pointer.IsBlind(answer, answer.WorldPosition));
+        }
+
+        Assert.Equal([true, false], looks.Distinct());
+    }
+
+    [Fact]
     public void Escape_refuses_a_question_and_leaves_a_notice_standing()
     {
         _game.Game.Ask("问", "确认", "取消", onNo: () => _heard.Add("no"));
