@@ -23,6 +23,12 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
     public Matrix3x2 ToWindow => _toWindow;
 
+    /// <summary>How much larger the present element is drawn than the canvas.</summary>
+    private float Growth => MathF.Sqrt(MathF.Abs(_toWindow.GetDeterminant())) / PixelsPerUnit;
+
+    /// <summary>Whether the present element neither grows nor turns.</summary>
+    private bool IsPlain(float growth) => MathF.Abs(growth - 1) < 0.002f && MathF.Abs(_toWindow.M12) < 0.001f && _toWindow.M11 > 0;
+
     /// <summary>Called after each graphic has added its quads. Tests use it to find out what lies over what.</summary>
     internal Action<Graphic>? Painted { get; set; }
 
@@ -193,11 +199,34 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         float Down(float y) => picture.V0 + (y * (picture.V1 - picture.V0));
     }
 
+    /// <summary>
+    /// Puts the corners of a rectangle of the element's own space on whole pixels of the window. What grows, turns or lies on the map stays
+    /// where it is, or it would tremble.
+    /// </summary>
+    public (Vector2 Min, Vector2 Max) OnPixels(Vector2 min, Vector2 max)
+    {
+        if (!_isCanvas || !IsPlain(Growth))
+            return (min, max);
+        var (scale, origin) = (new Vector2(_toWindow.M11, _toWindow.M22), _toWindow.Translation);
+        Vector2 first = (min * scale) + origin, last = (max * scale) + origin;
+        var (left, right) = OnPixels(first.X, last.X);
+        var (bottom, top) = OnPixels(first.Y, last.Y);
+        return ((new Vector2(left, bottom) - origin) / scale, (new Vector2(right, top) - origin) / scale);
+    }
+
+    /// <summary>A thin line has the same width wherever it stands. Anything else ends on the pixel on which its neighbours end, too.</summary>
+    private static (float From, float To) OnPixels(float from, float to)
+    {
+        const float Thin = 8;
+        var start = MathF.Floor(from + 0.5f);
+        return (start, MathF.Abs(to - from) < Thin ? start + MathF.Round(to - from) : MathF.Floor(to + 0.5f));
+    }
+
     /// <summary>Draws one character. It begins at the point <paramref name="pen"/> on its baseline, in the element's own space.</summary>
     public void Glyph(Face face, float size, int codepoint, Vector2 pen, Rgba colour)
     {
-        var growth = MathF.Sqrt(MathF.Abs(_toWindow.GetDeterminant())) / PixelsPerUnit;
-        var isPlain = MathF.Abs(growth - 1) < 0.002f && MathF.Abs(_toWindow.M12) < 0.001f && _toWindow.M11 > 0;
+        var growth = Growth;
+        var isPlain = IsPlain(growth);
         var pixels = Math.Max(1, (int)MathF.Round(size * PixelsPerUnit * (isPlain ? 1 : Step(growth))));
         var glyph = fonts.Glyph(face, pixels, codepoint);
         if (glyph.IsEmpty)

@@ -187,6 +187,8 @@ public sealed class Image : Graphic, IMeasured
 
     private void PaintNineParts(Painter painter, Sprite sprite, Vector2 min, Vector2 size)
     {
+        (min, var max) = painter.OnPixels(min, min + size); // or the thin lines of a frame would be of different strength
+        size = max - min;
         var border = sprite.Border;
         // Edges shrink together when the element is smaller than both of them.
         var shrinkX = Math.Min(1, size.X / Math.Max(1, border.Left + border.Right));

@@ -12,7 +12,7 @@ public sealed class Plain : Graphic
     {
         if (Colour.A == 0)
             return;
-        System.Numerics.Vector2 min = Element.LocalMin, max = min + Element.ActualSize;
+        var (min, max) = painter.OnPixels(Element.LocalMin, Element.LocalMin + Element.ActualSize);
         painter.Shape(new(min.X, max.Y), max, new(max.X, min.Y), min, Colour);
     }
 }

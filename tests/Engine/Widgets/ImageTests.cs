@@ -26,6 +26,25 @@ public sealed class ImageTests
         Assert.Equal(2, _play.Stage.Compose().Commands.Length);
     }
 
+    /// <summary>Otherwise its thin lines are strong on one side and pale on the other.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1.04f, false)] // while a page grows, its frames would tremble
+    public void A_frame_and_its_ground_stand_on_whole_pixels(float growth, bool isWhole)
+    {
+        _play.Host.WindowSize = (1440, 900);
+        var element = Playground.Panel("Panel", _play.Canvas, 31, 17, 101, 67);
+        element.Add(new Image { Picture = Framed });
+        element.Scale = new(growth);
+        _play.Tick();
+
+        var corners = _play.Stage.Compose().Vertices;
+
+        Assert.Equal((corners[0].X, corners[0].Y), (corners[4].X, corners[4].Y));
+        Assert.Equal(isWhole, corners[0].X == MathF.Round(corners[0].X) && corners[^2].Y == MathF.Round(corners[^2].Y));
+        Assert.Equal((corners[2].X, corners[2].Y), (corners[^2].X, corners[^2].Y));
+    }
+
     [Theory]
     [InlineData(ImageFill.Stretched, 0, 0, 100, 80, 0, 0, 1, 1)]
     [InlineData(ImageFill.Whole, 10, 0, 80, 80, 0, 0, 1, 1)]
