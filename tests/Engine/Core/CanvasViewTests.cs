@@ -20,4 +20,18 @@ public sealed class CanvasViewTests
         Assert.Equal(new Vector2(-960, 540), view.ToCanvas(new Vector2(x, y)));
         Assert.Equal(new Vector2(x + shownWidth, y), Vector2.Transform(new Vector2(960, 540), view.ToWindow));
     }
+
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(1280, 723)]
+    [InlineData(2458, 1382)]
+    public void No_dark_line_of_a_few_pixels_is_left(int width, int height)
+    {
+        var view = CanvasView.For((width, height));
+        Assert.Equal(new PixelRect(0, 0, width, height), view.Area);
+
+        var corner = Vector2.Transform(new Vector2(960, 540), view.ToWindow);
+        Assert.InRange(corner.X - width, -0.01f, 3); // so much of the picture is cut off, and no more
+        Assert.InRange(-corner.Y, -0.01f, 3);
+    }
 }
