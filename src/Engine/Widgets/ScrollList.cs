@@ -204,7 +204,9 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
             return;
         var top = viewport.ActualSize.Y - _content.ActualSize.Y;
         var free = _content.Position;
-        Preferred.Place(_content, new Vector2(-at.X, top + at.Y));
+        var scale = CanvasView.For(Stage.Host.WindowSize).Scale;
+        var shown = new Vector2(MathF.Round(at.X * scale), MathF.Round(at.Y * scale)) / scale; // by whole pixels, or the pictures get soft
+        Preferred.Place(_content, new Vector2(-shown.X, top + shown.Y));
         // A side that does not scroll stays where the template has put it.
         _content.Position = new Vector2(Horizontal ? _content.Position.X : free.X, Vertical ? _content.Position.Y : free.Y);
         ShowBar();

@@ -50,6 +50,20 @@ public sealed class ScrollListTests
     }
 
     [Fact]
+    public void A_dragged_list_rests_on_whole_pixels()
+    {
+        _play.Host.WindowSize = (1280, 720);
+        var list = Make(_play, rows: 10);
+        var content = list.Element.Find("Viewport/Content");
+        var top = content.Position.Y;
+        _play.Drag(new Vector2(0, -100), new Vector2(0, 1));
+        _play.Play(3);
+        var pixels = (content.Position.Y - top) * 2 / 3;
+        Assert.NotEqual(0, pixels);
+        Assert.Equal(MathF.Round(pixels), pixels, 3);
+    }
+
+    [Fact]
     public void A_drag_moves_the_content_and_a_tap_still_reaches_its_row()
     {
         var list = Make(_play, rows: 10);
