@@ -17,6 +17,8 @@ internal static class Tints
             canvas.DrawPath(disc, ground);
             Wash.Fill(canvas, disc, SKColors.White, .8f, 0);
         }),
+        // Its clear rim and pale edge keep a turned line from getting stairs.
+        Piece.Of("thread", 24, 12, (8, 0), (canvas, _) => Draw.Fill(canvas, new(0, 3.5f, 24, 8.5f), SKColors.White)),
         Piece.Of("circle", 128, 128, Border.None, (canvas, _) => Draw.Disc(canvas, 64, 64, 63, SKColors.White)),
         Piece.Of("soft", 128, 128, Border.None, (canvas, _) => Wash.Cloud(canvas, 64, 64, 64, 64, SKColors.White)),
         Piece.Of("ripple", 160, 160, Border.None, (canvas, _) =>
