@@ -22,7 +22,7 @@ internal static class Cards
 
     private static void Paint(SKCanvas canvas, SKColor ground, SKColor frame)
     {
-        Draw.Fill(canvas, Box, ground, 3);
+        Draw.Fill(canvas, SKRect.Inflate(Box, -1.5f, -1.5f), ground, 3); // below the frame, or it would look out at the corners
         Draw.Frame(canvas, Box, 3, frame, 3);
         Draw.Lattice(canvas, new(8.5f, 8.5f, 175.5f, 215.5f), 6, 1, Palette.Wash.Fade(.5f));
     }
