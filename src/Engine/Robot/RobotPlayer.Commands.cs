@@ -142,7 +142,7 @@ public sealed partial class RobotPlayer
         stage.Pointer.Move(_place);
         yield return null;
         program.TurnWheel(notches);
-        yield return null;
+        yield return Pause(0.5); // the list glides
     }
 
     /// <summary>Taps a text field and replaces what stands there.</summary>

@@ -20,12 +20,16 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     /// <summary>Seconds in which a swing loses most of its speed.</summary>
     private const float Slowing = 0.325f;
 
-    /// <summary>Seconds in which a list that was pulled over its end comes back.</summary>
+    /// <summary>Seconds in which a list that was pulled over its end comes back, or goes most of the way on which the wheel has sent it.</summary>
     private const float Return = 0.08f;
 
     private Element? _content;
     private Slider? _bar;
     private Vector2 _at, _speed;
+
+    /// <summary>Where the wheel has sent the list. It glides there, so that the eye can follow the rows.</summary>
+    private Vector2? _goal;
+
     private bool _isHeld;
 
     /// <summary>Path of the element that moves.</summary>
@@ -113,7 +117,7 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
         Position = _at + new Vector2(step.X, -step.Y);
     }
 
-    public void DragBegin(PointerEvent at) => _isHeld = true;
+    public void DragBegin(PointerEvent at) => (_isHeld, _goal) = (true, null);
 
     public void Drag(PointerEvent at)
     {
@@ -139,7 +143,8 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     public void Wheel(float notches)
     {
         var step = -notches * WheelStep;
-        Position = _at + (Room.Y > 0 ? new Vector2(0, step) : new Vector2(step, 0));
+        _speed = Vector2.Zero;
+        _goal = Inside((_goal ?? _at) + (Room.Y > 0 ? new Vector2(0, step) : new Vector2(step, 0)));
     }
 
     void ILayoutRule.Arrange() => Place(_isHeld ? _at : Inside(_at));
@@ -162,8 +167,7 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     protected override void Disabled()
     {
         _isHeld = false;
-        _speed = Vector2.Zero;
-        Place(Inside(_at));
+        Stand(_at);
     }
 
     protected override void EachFrame()
@@ -174,17 +178,29 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
             return;
         }
 
-        if (_speed == Vector2.Zero && Inside(_at) == _at)
+        if (_goal is null && _speed == Vector2.Zero && Inside(_at) == _at)
             return;
         if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(Element) == true)
-            _speed = Vector2.Zero;
+            (_speed, _goal) = (Vector2.Zero, null);
         var seconds = Stage.Clock.RealDelta;
+        if (_goal is { } goal)
+        {
+            Approach(Inside(goal), _at, seconds);
+            if (_at == Inside(goal))
+                _goal = null;
+            return;
+        }
+
         var next = _at + (_speed * seconds);
         _speed *= MathF.Exp(-seconds / (next == Inside(next) ? Slowing : Return));
         if (_speed.LengthSquared() < 100)
             _speed = Vector2.Zero;
-        var end = Inside(next);
-        next = Vector2.Lerp(next, end, 1 - MathF.Exp(-seconds / Return));
+        Approach(Inside(next), next, seconds);
+    }
+
+    private void Approach(Vector2 end, Vector2 from, float seconds)
+    {
+        var next = Vector2.Lerp(from, end, 1 - MathF.Exp(-seconds / Return));
         Place(Vector2.DistanceSquared(next, end) < 0.25f ? end : next);
     }
 
@@ -192,7 +208,7 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
 
     private void Stand(Vector2 at)
     {
-        _speed = Vector2.Zero;
+        (_speed, _goal) = (Vector2.Zero, null);
         Place(Inside(at));
     }
 

@@ -72,7 +72,7 @@ public sealed class DropDownTests
             _play.Stage.Pointer.Move(new Vector2(0, -440));
             _play.Tick();
             _play.Stage.Pointer.Turn(-100);
-            _play.Tick();
+            _play.Play(1); // the list glides
             _play.Tap(0, -540 + 20); // the last row, just above the lower edge of the screen
 
             Assert.Equal((19, new Vector2(0, -150)), (choice.Value, list.Position));

@@ -118,8 +118,11 @@ public sealed class ScrollListTests
         var bar = list.Element.Find<Slider>("Bar");
 
         _play.Stage.Pointer.Turn(-1);
-        _play.Tick();
-        Assert.Equal(120, list.Position.Y);
+        _play.Tick(3);
+        Assert.InRange(list.Position.Y, 20, 100); // it glides
+        _play.Stage.Pointer.Turn(-1);
+        _play.Play(0.6);
+        Assert.Equal(240, list.Position.Y);
 
         bar.Value = 0;
         Assert.Equal(1000, list.Position.Y);
