@@ -44,6 +44,10 @@ public sealed class MapPasser : Component, IPointerClick
 
     private readonly Sprite?[] _pictures = new Sprite?[Gait.Length];
     private float _from, _to;
+
+    /// <summary>Where his present step begins and ends.</summary>
+    private Vector2 _before, _next;
+
     private Func<Vector2, bool> _isFree = static _ => true;
     private int _step, _rest;
     private bool _turned, _isHailed;
@@ -66,24 +70,25 @@ public sealed class MapPasser : Component, IPointerClick
             _pictures[i] = StResource.GetInstance().GetMapFigure(look + Gait[i]);
         (_from, _to) = (place.X, place.X + length);
         _turned = number % 2 == 1;
-        Element.Position = place + new Vector2(length * (number * 0.37f % 1), 0);
+        Element.Position = _before = _next = place + new Vector2(length * (number * 0.37f % 1), 0);
         Show(standing: true);
     }
 
     /// <param name="isHailed">The hero is on his way to him or talks with him, so he stands still.</param>
     internal void Walk(Vector2 hero, bool isHailed)
     {
-        var place = Element.Position;
         if (_isHailed && !isHailed)
             _turned = !_turned; // the hero may still stand in his way, and he would wait there for ever
         _isHailed = isHailed;
         if (isHailed)
         {
-            _turned = hero.X < place.X;
+            _before = _next = Element.Position;
+            _turned = hero.X < _next.X;
             Show(standing: true);
             return;
         }
 
+        var place = Element.Position = _before = _next;
         var way = _turned ? -Pace : Pace;
         var isBlocked = MathF.Abs(hero.Y - place.Y) < WaitingDistance / 2 && (hero.X - place.X) * way > 0 && MathF.Abs(hero.X - place.X) < WaitingDistance;
         if (_rest > 0 || isBlocked)
@@ -102,12 +107,15 @@ public sealed class MapPasser : Component, IPointerClick
         }
         else
         {
-            Element.Position = next;
+            _next = next;
             _step++;
         }
 
         Show(standing: isEnd);
     }
+
+    /// <param name="share">The part of his present step that he has made, 0 to 1.</param>
+    internal void Glide(float share) => Element.Position = Vector2.Lerp(_before, _next, share);
 
     internal void WalkIn(Light light) => light.FallOn(_body, Element.Position);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Map;
@@ -28,6 +29,18 @@ public sealed partial class MyAStar
             HeroFigure.TakeRank(passer.Element);
             _passers.Add(passer);
         }
+    }
+
+    /// <summary>
+    /// Draws passers on their way between two calm pictures. Only while the hero walks: each frame is drawn then anyway, and beside him they
+    /// would be seen to jerk.
+    /// </summary>
+    private void GlidePassers()
+    {
+        var share = (float)(Stage.Clock.Time * Clock.CalmPictures % 1);
+        foreach (var passer in _passers)
+            if (passer != _hailed)
+                passer.Glide(share);
     }
 
     private bool IsFree(Vector2 place) => CellAt(place) is { IsOpen: true, npc: false };

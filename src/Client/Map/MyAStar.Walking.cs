@@ -73,6 +73,8 @@ public sealed partial class MyAStar
         _marks.Show(_hero.Element.Position, b_mouseclick ? _way : null, MoveDone ? null : myValue);
         DrawDirection();
         Live();
+        if (_placeBefore != _place)
+            GlidePassers();
     }
 
     private void FollowPad()

@@ -58,6 +58,23 @@ public sealed class LifeTests
         }
     }
 
+    [Fact]
+    public void Who_passes_by_walks_as_evenly_as_the_hero_beside_him()
+    {
+        using var game = Snow("passer 15 8 12");
+        var passer = MapGame.Game.transform_City.Find("People").Children.Select(static figure => figure.GetOrNull<MapPasser>()).OfType<MapPasser>().Single();
+        game.Tap(13, 14);
+        var (place, steps) = (passer.Element.Position.X, new List<float>());
+        for (var frame = 0; frame < 30; frame++)
+        {
+            MapGame.Game.Stage.Tick(1 / 30.0);
+            steps.Add(Math.Abs(passer.Element.Position.X - place));
+            place = passer.Element.Position.X;
+        }
+
+        Assert.InRange(steps.Skip(5).Max(), 0.03, 0.06); // and not 0.16 in every fourth frame
+    }
+
     /// <summary>A hero in the village, on a day on which it snows there.</summary>
     /// <param name="more">Further lines with what moves on the map.</param>
     private static MapGame Snow(string more = "")
