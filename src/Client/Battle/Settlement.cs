@@ -69,11 +69,12 @@ public sealed partial class Settlement : GamePart
 
     protected override void Wake()
     {
-        Element.Get<Shortcut>().Action = () =>
-        {
-            if (_canLeave)
-                OnClickBg();
-        };
+        foreach (var half in new[] { Element, transfotm_win, transfotm_lose })
+            half.Get<Shortcut>().Action = () =>
+            {
+                if (_canLeave && !Game.ShowsDetails)
+                    OnClickBg();
+            };
         btn_zhuangbei.Clicked += () => LeaveFor(Remedy.Equipment, PiecesFunction);
         btn_wuxue.Clicked += () => LeaveFor(Remedy.Arts);
         btn_jingmai.Clicked += () => LeaveFor(Remedy.Meridians, MeridianFunction);

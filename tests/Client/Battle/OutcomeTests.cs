@@ -134,8 +134,10 @@ public sealed class OutcomeTests : IDisposable
     }
 
     /// <summary>The better piece lies in the hero's bag, so the page can send him there though the forge is not open yet.</summary>
-    [Fact]
-    public void A_better_piece_in_the_bag_needs_no_forge_and_escape_leads_back()
+    [Theory]
+    [InlineData(Engine.Input.Key.Escape)]
+    [InlineData(Engine.Input.Key.Enter)]
+    public void A_better_piece_in_the_bag_needs_no_forge_and_a_key_leads_back(Engine.Input.Key key)
     {
         _fight.User.Bagcount = 1;
         Game.AddItemtoBag("21000", "77", 1, [], true, 0, [], 0);
@@ -145,7 +147,7 @@ public sealed class OutcomeTests : IDisposable
         var offer = _fight.Page!.Find("settlement/lose/tisheng");
         Assert.Equal((false, "包里有更好的"), (offer.Find("Button/locked").Active, offer.Find<Text>("when").Value));
         _fight.Pass(4);
-        _fight.Stage.Keyboard.Press(Engine.Input.Key.Escape);
+        _fight.Stage.Keyboard.Press(key);
         _fight.Until(() => _fight.Page is null);
         Assert.False(Game.notice.IsAsking);
     }
