@@ -99,7 +99,7 @@ public sealed partial class MainController
         npcs.InitNPC(npc, element.Person.Worn);
         npcs.Surround(Stage.Camera.ToCanvas(Map.MyAStar.Centre(element.x, element.y)));
         if (!ShowRingLesson(npc) && isSentToTalk && npcs.IsOnlyToTalk)
-            npcs.OnClick(nameof(NPCController.BtnType.Talking)); // the player has said already what he wants here
+            Talking(element); // the player has said already what he wants here
     }
 
     /// <returns>Whether there was a task to be handed in.</returns>

@@ -13,6 +13,16 @@ public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : I
     [InlineData(Endings.Spared)]
     public async Task The_story_leads_a_newcomer_to_its_end(string answer) => output.WriteLine((await endings.Of(answer)).Summary);
 
+    /// <summary>He need not look for anybody, nor say a second time that he wants to talk, or where he wants to go.</summary>
+    [Fact]
+    public async Task The_list_of_tasks_alone_leads_through_the_story()
+    {
+        await using var game = await PlayedGame.Start();
+        var newcomer = new Newcomer(game, Endings.Carved, isTaught: false) { TrustsTheList = true };
+        newcomer.PlayTo();
+        Assert.Equal(0, newcomer.TalksAskedFor);
+    }
+
     /// <summary>
     /// The player keeps everything that he gets and wears hardly any of it. Even so, his bag must never be too full for the story.
     /// </summary>

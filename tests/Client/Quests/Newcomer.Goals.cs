@@ -39,6 +39,8 @@ internal sealed partial class Newcomer
     {
         // The strokes at the hero's feet, and people who want to speak to him, show only when he stands still.
         game.Wait(0.5);
+        if (TrustsTheList)
+            WaitUntilHeStands(); // after a journey he goes on by himself
         if (IsSomethingInFront)
             return;
         if (game.LastTip.Contains("背包空间不足", StringComparison.Ordinal) || game.LastTip.StartsWith("背包已满", StringComparison.Ordinal))
@@ -52,6 +54,14 @@ internal sealed partial class Newcomer
             _tried.Clear();
         if (ReadTracker())
             return;
+        if (TrustsTheList)
+        {
+            _tried.ExceptWith(Actions.Select(action => _partner + action)); // but he remembers his answers
+            Press(Followed);
+            WaitUntilHeStands();
+            return;
+        }
+
         var goal = (_helps ? null : WhoIsMarked(Finished) ?? (_goals.Length == 0 ? WhoIsMarked(Offered) : null)) ?? WhereStrokesPoint() ??
             WhoIsBeside() ?? WhoIsMarked(Settled) ?? WhoIsNamed() ?? WayOn();
         GoTo(goal ?? throw Stuck("nothing shows where the story goes on"));

@@ -37,6 +37,10 @@ internal sealed partial class Newcomer
             case "ComposePage":
                 Make(page);
                 break;
+            case "Task" when TrustsTheList:
+                Press("MAIN/Task/task/Go");
+                WaitUntilHeStands();
+                break;
         }
 
         if (page.IsDestroyed || !page.ActiveInTree)

@@ -35,6 +35,8 @@ internal sealed partial class Newcomer
         game.Wait(0.5);
         if (game.See("StGame/Guide") is not null)
             return;
+        if (TrustsTheList)
+            throw Stuck("the world map does not show the place to which he sends the hero");
         if (_visited == _place)
         {
             Press("MAIN/Confirm/Return");

@@ -105,12 +105,15 @@ internal sealed partial class Newcomer
         game.Wait(0.4); // the ring is still opening, and the guide may explain it
         if (game.See("StGame/Guide") is not null)
             return;
+        if (TrustsTheList)
+            _tried.UnionWith(Actions.Where(action => !ring.Find($"btns/{action}/dot").Active).Select(action => _partner + action));
         foreach (var action in _visited.Length > 0 ? Actions[..1] : Actions)
         {
             if (ring.Find<Button>("btns/" + action) is not { Interactable: true } button || !_tried.Add(_partner + action))
                 continue;
             _tried.Remove(_partner); // there may be more buttons to try at this person
             Note(action);
+            TalksAskedFor += action == "Talking" ? 1 : 0;
             Press(button.Element);
             game.Wait(0.5);
             return;

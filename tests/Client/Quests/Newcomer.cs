@@ -47,6 +47,12 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     /// <summary>How often he had to sell things because the bag was too full for the story.</summary>
     public int Clearances { get; private set; }
 
+    /// <summary>He only presses the list of tasks and 前往, and lets the hero find the way.</summary>
+    public bool TrustsTheList { get; init; }
+
+    /// <summary>How often he had to press 对话 himself.</summary>
+    public int TalksAskedFor { get; private set; }
+
     /// <summary>Other answers that he gives whenever they are offered.</summary>
     public string[] Opinions { get; init; } = [];
 
