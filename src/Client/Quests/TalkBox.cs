@@ -151,7 +151,7 @@ public sealed class TalkBox : GamePart
     protected override void LateFrame()
     {
         Follow();
-        if (_next is { Active: true, Alpha: Pale } && !Stage.Pointer.IsBlind(Element, Stage.Pointer.Position))
+        if (_next is { Active: true, Alpha: Pale } && !Stage.Pointer.IsBlind(Element, Stage.Pointer.Position) && !Stage.Pointer.IsSecondByKey(Element))
             AskToGoOn();
     }
 

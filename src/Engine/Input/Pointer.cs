@@ -52,6 +52,9 @@ public sealed class Pointer(Stage stage)
     /// </summary>
     private int _pressesInRow;
 
+    /// <summary>The button that a key has pressed last, when, how often in a row, and whether that called <see cref="CountOnce"/>.</summary>
+    private (Element? Button, double At, int InRow, bool CountsOnce) _byKey;
+
     private Element? _question;
     private double? _askedAt;
     private double _timeToRead;
@@ -332,6 +335,24 @@ public sealed class Pointer(Stage stage)
     private bool IsCovered(Vector2 place) => Pick(stage.Canvas, _pressedAt) is not null && Pick(stage.Canvas, stage.Camera.ToCanvas(place)) is not null;
 
     private void Click(IPointerClick? target, PointerEvent at) => Click(() => target?.PointerClick(at));
+
+    /// <summary>Whether a key that presses this button now would do so a second time in one go, and is ignored like the second press of a double click.</summary>
+    public bool IsSecondByKey(Element button) =>
+        _byKey is { InRow: 1, CountsOnce: true } && _byKey.Button == button && stage.Clock.RealTime - _byKey.At < DoubleClickTime;
+
+    /// <summary>A key does what a click on this button does.</summary>
+    internal void ClickByKey(Element button, Action action)
+    {
+        var isIgnored = IsSecondByKey(button);
+        var isInRow = _byKey.Button == button && stage.Clock.RealTime - _byKey.At < LongestPauseInRow;
+        _byKey = (button, stage.Clock.RealTime, isInRow ? _byKey.InRow + 1 : 1, false);
+        if (isIgnored)
+            return;
+        var countsOnce = _countsOnce;
+        _countsOnce = false;
+        Click(action);
+        (_byKey.CountsOnce, _countsOnce) = (_countsOnce, countsOnce);
+    }
 
     internal void Click(Action action)
     {

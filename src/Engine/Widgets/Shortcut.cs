@@ -29,7 +29,7 @@ public sealed class Shortcut : Component
         if (Frontmost(stage.Canvas, key) is not { } shortcut)
             return false;
         if (!shortcut.IsOff)
-            stage.Pointer.Click(shortcut.Action ?? (() => shortcut.Element.GetOrNull<Button>()?.Click()));
+            stage.Pointer.ClickByKey(shortcut.Element, shortcut.Action ?? (() => shortcut.Element.GetOrNull<Button>()?.Click()));
         return true;
     }
 

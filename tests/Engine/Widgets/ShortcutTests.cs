@@ -70,6 +70,33 @@ public sealed class ShortcutTests
         Assert.Equal(["question closed", "back closed"], _heard);
     }
 
+    [Theory]
+    [InlineData(true, 1, 2)]
+    [InlineData(false, 2, 3)]
+    public void Two_presses_in_one_go_buy_once_and_three_are_meant(bool hasPrice, int two, int three)
+    {
+        var bought = 0;
+        Window("shop").Find<Button>("close").Clicked += () =>
+        {
+            bought++;
+            if (hasPrice)
+                _play.Stage.Pointer.CountOnce();
+        };
+        Press(Key.Escape);
+        _play.Play(0.1);
+        Press(Key.Escape);
+        Assert.Equal(two, bought);
+        _play.Play(0.1);
+        Press(Key.Escape);
+        Assert.Equal(three, bought);
+
+        _play.Play(0.4);
+        Press(Key.Escape);
+        _play.Play(0.26);
+        Press(Key.Escape);
+        Assert.Equal(three + 2, bought);
+    }
+
     [Fact]
     public void A_key_held_on_answers_once()
     {
