@@ -17,7 +17,8 @@ public sealed class LineTests
 
     private static readonly string Pages = Path.Combine(GameContent.Repository, "content", "ui");
 
-    private static readonly IFonts Fonts = new GlyphShelf(null!, null!, Path.Combine(GameContent.Repository, "build", "content", "fonts")); // measures, and draws nothing
+    // It only measures here, so it needs nothing to draw with.
+    private static readonly IFonts Fonts = new GlyphShelf(null!, null!, Path.Combine(GameContent.Repository, "build", "content", "fonts"));
 
     [Theory]
     [InlineData("item.csv", "DESC", "Character/ThingCard", "des")]
@@ -41,14 +42,18 @@ public sealed class LineTests
         var cell = Array.IndexOf(lines[0].Split(','), column);
         var texts = lines.Skip(1).Select(line => line.Split(',')[cell].Trim().Replace("\\n", "\n")).Distinct().ToList();
         Assert.NotEmpty(texts);
-        string[] torn = [.. texts.Select(text => Rows(text, style)).Where(static rows => rows.Split('|').SkipLast(1).Any(static row => !Pauses.Contains(row[^1])))];
+        string[] torn = [.. texts.Select(text => Rows(text, style)).Where(IsTorn)];
         Assert.Empty(torn);
     }
 
+    private static bool IsTorn(string rows) => rows.Split('|').SkipLast(1).Any(static row => !Pauses.Contains(row[^1]));
+
     private static TextStyle StyleOf(string page, string name)
     {
-        var text = XDocument.Load(Path.Combine(Pages, page + ".xml")).Descendants().Last(element => (string?)element.Attribute("name") == name && element.Attribute("size") is not null);
-        var font = text.Attribute("font") ?? XDocument.Load(Path.Combine(Pages, "styles.xml")).Root!.Element(text.Attribute("style")!.Value)!.Attribute("font")!;
+        var text = XDocument.Load(Path.Combine(Pages, page + ".xml")).Descendants()
+            .Last(element => (string?)element.Attribute("name") == name && element.Attribute("size") is not null);
+        var font = text.Attribute("font")
+            ?? XDocument.Load(Path.Combine(Pages, "styles.xml")).Root!.Element(text.Attribute("style")!.Value)!.Attribute("font")!;
         var (face, size) = (font.Value.Split(' ')[0], font.Value.Split(' ')[1]);
         var width = float.Parse(text.Attribute("size")!.Value.Split(' ')[0], CultureInfo.InvariantCulture);
         return new(Enum.Parse<Face>(face), float.Parse(size, CultureInfo.InvariantCulture), IsRich: true, IsVertical: false, LineSpacing: 1, width, width, Align: 0);

@@ -20,7 +20,8 @@ public static class LineBreaks
     /// <summary>Breaks a text before it is known how wide its box will be. Tags are not counted.</summary>
     /// <param name="full">The length of a full line, in characters.</param>
     /// <param name="longest">The last line may be so long if otherwise a single sign would be left for one more.</param>
-    public static string Wrap(string text, int full, int longest) => string.Join('\n', text.Split('\n').Select(paragraph => WrapParagraph(paragraph, full, longest)));
+    public static string Wrap(string text, int full, int longest) =>
+        string.Join('\n', text.Split('\n').Select(paragraph => WrapParagraph(paragraph, full, longest)));
 
     /// <param name="paragraph">Characters without a line break.</param>
     /// <param name="limit">The length of a full line.</param>
