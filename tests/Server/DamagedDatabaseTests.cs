@@ -144,6 +144,23 @@ public class DamagedDatabaseTests
         }
     }
 
+    /// <summary>The first start after an update seals all rows anew: what is wrong by then would count as right for ever.</summary>
+    [Fact]
+    public void A_wrong_letter_in_the_file_of_any_version_is_seen()
+    {
+        foreach (var kept in Directory.GetFiles(Path.Combine(GameContent.Repository, "tests", "Server", "Saves")))
+        {
+            using var folder = new Folder();
+            foreach (var file in (string[])[folder.Database, folder.Spare])
+                File.Copy(kept, file);
+            Folder.Change(folder.Database, "UPDATE role SET name = '阿红'");
+
+            using var database = new Database(folder.Database, NullLogger.Instance, SpareAge);
+            Assert.Contains("已经修好", database.Notice);
+            Assert.Equal(["阿青"], database.Read("SELECT name FROM role", row => row.GetString(0)));
+        }
+    }
+
     /// <summary>
     /// The server takes a file of its own version that has other tables for a damaged one. Every player would lose his heroes at the next
     /// start.
@@ -259,10 +276,6 @@ public class DamagedDatabaseTests
     private sealed class Folder : IDisposable
     {
         private readonly string _origin = Directory.CreateTempSubdirectory("mofeng-damage-").FullName;
-
-        private Folder()
-        {
-        }
 
         public string Path { get; } = Directory.CreateTempSubdirectory("mofeng-damage-").FullName;
         public string Database => System.IO.Path.Combine(Path, "mofeng.db");

@@ -24,7 +24,7 @@ internal sealed record Rows(List<Dictionary<string, object>> All, bool AreComple
             {
                 using var command = connection.CreateCommand();
                 command.CommandText = $"SELECT * FROM {table} NOT INDEXED {order}";
-                var areSound = Add(command, Schema.IsCurrent(connection));
+                var areSound = Add(command, Schema.VersionOf(connection));
                 command.CommandText = $"PRAGMA integrity_check({table})"; // a row that was lost is still known to an index
                 return areSound && command.ExecuteScalar() is "ok";
             }
@@ -34,17 +34,17 @@ internal sealed record Rows(List<Dictionary<string, object>> All, bool AreComple
             }
         }
 
-        bool Add(SqliteCommand command, bool isCurrent)
+        bool Add(SqliteCommand command, int version)
         {
             using var reader = command.ExecuteReader();
             var (areSound, row) = (true, new object[reader.FieldCount]);
 
             // Column names can be damaged too, but in a database of today's version each column has a known place.
-            var names = isCurrent ? Schema.Columns(table) : [.. Enumerable.Range(0, row.Length).Select(reader.GetName)];
+            var names = version == Schema.Version ? Schema.Columns(table) : [.. Enumerable.Range(0, row.Length).Select(reader.GetName)];
             while (reader.Read())
             {
                 reader.GetValues(row);
-                if (Seal.Fits(row) || (!isCurrent && Seal.FitsOld(row)))
+                if (Seal.Fits(row) || (version < Seal.Since && Seal.FitsOld(table, row)))
                     rows.Add(names.Zip(row).Where(column => Schema.Columns(table).Contains(column.First)).ToDictionary());
                 else
                     areSound = false;

@@ -13,6 +13,9 @@ internal static class Seal
 {
     public const string Column = "digest";
 
+    /// <summary>The first version of the database in which every row is sealed.</summary>
+    public const int Since = 3;
+
     /// <summary>Tables whose rows are sealed by triggers. Rows of "record" are large and written often; <see cref="Record.Save"/> seals them.</summary>
     private static IEnumerable<string> SealedByThemselves => Schema.Tables.Where(table => table != "record");
 
@@ -34,9 +37,9 @@ internal static class Seal
     /// <param name="row">All columns, the digest last.</param>
     public static bool Fits(ReadOnlySpan<object> row) => row[^1] is long digest && digest == Of(row[..^1]!);
 
-    /// <summary>The first versions of the game sealed only the data of a record, and no other column.</summary>
-    public static bool FitsOld(ReadOnlySpan<object> row) =>
-        row is not [.., byte[] content, long digest] || digest == BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(content));
+    /// <summary>Files before <see cref="Since"/> have a digest only in "record", and only of its data.</summary>
+    public static bool FitsOld(string table, ReadOnlySpan<object> row) =>
+        table != "record" || row is not [.., byte[] content, long digest] || digest == BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(content));
 
     /// <summary>After this call the connection seals each row that it writes into the small tables.</summary>
     public static void Attend(SqliteConnection connection)
