@@ -123,14 +123,10 @@ public sealed class HeroPage : GamePart
         var icons = ListCell.Ids(Tables.getSWDonate($"{region.MapId}")?.GetData(DataShengWangDonate.DataHeader.icon) ?? "", '|');
         var icon = region.Unseal && icons.Length > 0 ? icons[Math.Clamp(region.Level, 1, icons.Length) - 1] : null;
         row.Find<Image>("icon1").Picture = icon is null ? null : Assets.GetattIcon(icon);
-        row.Find<Text>("name1").Value = Tables.GetDataMap($"{region.MapId}")?.GetData(DataMap.DataHeader.NAME) ?? "";
+        var name = Tables.GetDataMap($"{region.MapId}")?.GetData(DataMap.DataHeader.NAME) ?? "";
+        row.Find<Text>("name1").Value = name;
         row.Find<Bar>("num1").Show(region.Exp, region.NextExp);
-        row.Get<Button>().SetClick(() =>
-        {
-            if (!region.Unseal)
-                Game.TellPrestigeClosed(region.MapId);
-            Game.ShowMoneydes(Money.Shengwang);
-        });
+        row.Get<Button>().SetClick(() => Game.ShowMoneydes(Money.Shengwang, region.Unseal ? "" : $"{name}：{Game.OpeningOfPrestige(region.MapId)}"));
     }
 
     private static void Fill(Element row, string name, Engine.Draw.Sprite? icon, string number)

@@ -63,6 +63,17 @@ public sealed class BagPageTests
         Assert.Equal(told, bag.Text("Att/shengwang/title"));
     }
 
+    /// <summary>The card stays as long as the player reads it; a tip would be gone before he has read the card.</summary>
+    [Fact]
+    public async Task A_region_that_does_not_know_the_hero_yet_tells_when_it_will()
+    {
+        await using var bag = await OpenBag.Of(static _ => { });
+        bag.Game.GetPopularity().PopularityInfo.Add(new PopularityInfo { MapId = 20031 });
+        bag.Page.RoleInfoOnclick();
+        bag.Press("Att/shengwang/regions/Content/Row");
+        Assert.Equal("青石镇：第三章“钢要回火”后开放", bag.Game.Element.Parent!.Children.Single(static page => page.Name == "Itemdes").Find<Text>("panel/need").Value);
+    }
+
     [Fact]
     public async Task What_a_piece_asks_for_is_red_where_he_lacks_it()
     {

@@ -38,7 +38,8 @@ public sealed partial class StGame
     }
 
     /// <summary>Opens a card about a kind of money, and how much the hero has.</summary>
-    public void ShowMoneydes(Money money)
+    /// <param name="opening">When the hero can earn it, if he cannot yet.</param>
+    public void ShowMoneydes(Money money, string opening = "")
     {
         switch (money)
         {
@@ -49,7 +50,7 @@ public sealed partial class StGame
                 ShowItemdes(GoldItem);
                 break;
             default:
-                OpenDetails().ShowMoney(money, bp_user.Of(money));
+                OpenDetails().ShowMoney(money, bp_user.Of(money), opening);
                 break;
         }
     }

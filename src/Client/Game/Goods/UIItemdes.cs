@@ -46,12 +46,13 @@ public sealed class UIItemdes : GamePart
     }
 
     /// <summary>Shows a kind of money that no table describes. Prestige has no common sum: each region counts its own.</summary>
-    public void ShowMoney(Money money, int owned)
+    public void ShowMoney(Money money, int owned, string opening)
     {
         _icon.Picture = Assets.Pages.Picture(money.Icon());
         _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
         _name.Value = money.Name();
         Write(_count, money == Money.Shengwang ? "" : $"已拥有：{owned}");
+        Write(_need, opening);
         var (use, source) = money.About();
         Write(_description, use);
         Write(_source, source.Length > 0 ? "出处：" + source : "");

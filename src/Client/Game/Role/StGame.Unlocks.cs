@@ -87,9 +87,14 @@ public sealed partial class StGame
     public void TellPrestigeClosed(int mapid)
     {
         ShowTips("此地图声望暂未开启！");
-        if (Tables.data_SWUnlock.Values.FirstOrDefault(region => region.GetInt(DataShengWangUnlock.DataHeader.mapid) == mapid) is { } region)
-            ShowTips(PlaceInStory(ListCell.Single(region.GetData(DataShengWangUnlock.DataHeader.need), ':')[1]) + "后开放");
+        if (OpeningOfPrestige(mapid) is { Length: > 0 } opening)
+            ShowTips(opening);
     }
+
+    /// <summary>After which task of the story the hero can donate and buy in this region, such as "第三章“钢要回火”后开放".</summary>
+    public string OpeningOfPrestige(int mapid) =>
+        Tables.data_SWUnlock.Values.FirstOrDefault(region => region.GetInt(DataShengWangUnlock.DataHeader.mapid) == mapid) is { } region
+            ? PlaceInStory(ListCell.Single(region.GetData(DataShengWangUnlock.DataHeader.need), ':')[1]) + "后开放" : "";
 
     public bool GetShengWangUnlock(int mapid) => listPopularity.PopularityInfo.FirstOrDefault(region => region.MapId == mapid)?.Unseal ?? false;
 }
