@@ -57,6 +57,23 @@ public sealed class ProwessTests : IDisposable
         _fight.Until(() => _fight.ShowsTip($"打{Game.Prowess.Rival}，最重一招：{before}→{Game.Prowess.Best}"));
     }
 
+    [Fact]
+    public void A_gain_too_small_to_be_felt_is_told_with_the_next_one()
+    {
+        Become(Wanderer.At("10061", StResource.GetInstance())!);
+        Game.BeginDuel(_fight.Meet(FightGame.Bandit));
+        Game.LeaveFight();
+        _fight.Until(() => _fight.Page is null);
+        Game.TakeOutcome();
+
+        var before = Game.Prowess.Best;
+        Raise(BpAttributeName.Atk, 1);
+        Assert.True(Game.Prowess.Best > before);
+        Assert.False(Game.ShowsTips);
+        Raise(BpAttributeName.Atk, 5);
+        _fight.Until(() => _fight.ShowsTip($"打{Game.Prowess.Rival}，最重一招：{before}→{Game.Prowess.Best}"));
+    }
+
     private void Raise(BpAttributeName attribute, float by)
     {
         _fight.User.Attributes[(int)attribute].Value += by;

@@ -10,6 +10,9 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed class Prowess : GamePart
 {
+    /// <summary>A gain of less than one part in so many is not felt in a duel.</summary>
+    private const int Felt = 50;
+
     /// <summary>The best blow when it was last counted.</summary>
     private int _best;
 
@@ -37,12 +40,15 @@ public sealed class Prowess : GamePart
 
     /// <summary>
     /// Called after every change that can touch a blow. Another opponent, another loadout and what happens within a fight are no gain to tell
-    /// of, but the next gain is compared with what they have left.
+    /// of, but the next gain is compared with what they have left. A gain too small to be felt is told together with the next one: to read
+    /// 128→129 after a lesson that was paid for is worse than to read nothing.
     /// </summary>
     internal void CountAnew(bool isGain = false)
     {
-        var before = _best;
-        _best = Best;
+        var (before, now) = (_best, Best);
+        if (isGain && now > before && (now - before) * Felt < before)
+            return;
+        _best = now;
         if (!isGain || before == 0 || _best <= before || Game.Fight is not null || Game.Outcome is not null)
             return;
         _to = _best;
