@@ -147,18 +147,19 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
         _pillBonus.Value = _pill.Chosen == 0 ? "丹药加成：0%" : $"丹药加成：{Percent(pill)}";
         _chance.Value = $"成功率：{Percent(basis + _bonus + pill)}";
         var cap = Game.LevelToMaxLevel(Skill.Tupo);
-        _hint.Value = Skill.Level < cap ? $"练到{cap}级，才能突破。{Promise(cap)}"
+        var hint = Skill.Level < cap ? $"练到{cap}级，才能突破。"
             : Shortage.Tell(Game.GetTupoCostid(Skill)) is { } shortage ? shortage
             : basis + _bonus >= 100 && _pill.Chosen != 0 ? "不服丹药也必能突破，这颗可以省下。"
             : basis + _bonus + pill >= 100 ? "把握十足，必能突破。"
             : $"没成，材料{(_pill.Chosen == 0 ? "" : "和丹药")}也不退。武学会虚弱一阵，但下次的把握更大。";
+        _hint.Value = hint + Promise(Skill.Level < cap ? cap : cap + StageLevels);
     }
 
-    /// <summary>What the blow will do at the end of this stage: a breakthrough itself changes nothing yet that could be felt.</summary>
+    /// <summary>What the blow will do at the end of a stage: a breakthrough itself changes nothing yet that could be felt.</summary>
     private string Promise(int level)
     {
         var (now, then) = (Game.Prowess.Of(_art, Skill.Level), Game.Prowess.Of(_art, level));
-        return then > now ? $"\n<size=36><color=cinnabar>那时打{Game.Prowess.Rival}：{now}→{then}</color></size>" : "";
+        return then > now ? $"\n<size=34><color=cinnabar>到{level}级，打{Game.Prowess.Rival}：{now}→{then}</color></size>" : "";
     }
 
     private void TupoEnter()
