@@ -36,32 +36,10 @@ public sealed class BattleFigure : Component
     public float Advance => _body.Mirrored ? MathF.Min(0, _body.Element.Shift.X) : MathF.Max(0, _body.Element.Shift.X);
 
     /// <summary>The fighter prepares a great blow, and his pose shows it.</summary>
-    public bool Gathers
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            if (!IsMoving)
-                Stand();
-        }
-    }
+    public bool Gathers { get; set => ChangeStance(ref field, value); }
 
     /// <summary>He has little health left, and stands bent and out of breath.</summary>
-    public bool IsWeary
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            if (!IsMoving)
-                Stand();
-        }
-    }
+    public bool IsWeary { get; set => ChangeStance(ref field, value); }
 
     /// <summary>Shows this person standing, also if the fighter before him has fallen here.</summary>
     public void Init(string person)
@@ -141,6 +119,15 @@ public sealed class BattleFigure : Component
     }
 
     protected override void Disabled() => HideTexts();
+
+    private void ChangeStance(ref bool stance, bool value)
+    {
+        if (stance == value)
+            return;
+        stance = value;
+        if (!IsMoving)
+            Stand();
+    }
 
     private void Move(string name)
     {

@@ -12,7 +12,7 @@ public abstract partial class Combatant : Component
     private const double TellingSeconds = 5;
 
     /// <summary>A fighter with less than this share of his health shows that he is tired.</summary>
-    private const float Weary = 0.25f;
+    private const float WearyBelow = 0.25f;
 
     /// <summary>In seconds: what a blow has taken stays on the bar for a moment, pale, and then runs down.</summary>
     private const float LostStays = 0.13f, LostRuns = 0.43f;
@@ -107,7 +107,7 @@ public abstract partial class Combatant : Component
     {
         var (before, now) = (image_qixueFill.Amount, Filled(health, Side.FullHealth));
         image_qixueFill.Amount = now;
-        Figure.IsWeary = health < Side.FullHealth * Weary;
+        Figure.IsWeary = health < Side.FullHealth * WearyBelow;
         if (now >= before)
             return;
         _lost.Amount = before;

@@ -7,12 +7,12 @@ namespace Mofeng.Paint.Effects;
 internal static class Blows
 {
     /// <summary>
-    /// A cut from the upper right to the lower left, with the light that follows it. It is whole in its third picture, while the arm still
-    /// moves.
+    /// A cut from the upper right to the lower left, with the light that follows it. It is whole in its third picture: later, it would seem to
+    /// come after the blow.
     /// </summary>
     public static void Slash(SKCanvas canvas, Dice dice, float way)
     {
-        float head = Touch.Step(way, -.06f, .14f), tail = Touch.Step(way, .3f, 1.15f), fade = 1 - Touch.Step(way, .6f, 1);
+        float head = Touch.Step(way, -.06f, .14f), tail = Touch.Step(way, .2f, 1), fade = 1 - Touch.Step(way, .5f, 1);
         SKPoint At(float share) => new(.84f - share * share * 1.6f, -.86f + 1.6f * MathF.Sin(share * MathF.PI / 2));
         var cut = Enumerable.Range(0, 20).Select(i => At(tail + (head - tail) * i / 19)).ToArray();
         // Drops fly off along the cut, and fall a little.
