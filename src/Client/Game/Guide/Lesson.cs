@@ -74,6 +74,8 @@ public static partial class Lesson
 
     private static IEnumerator PointAtPart(int? value, Element spot, string words, Action? next, (float X, float Y) at, float wider, bool isWayOut)
     {
+        const int FramesForLayout = 2;
+        Game.Stage.KeepPicture(static () => IsPointing, FramesForLayout); // else the page would flash up in full light between two steps
         yield return Wait.FixedStep; // a page that has just been opened gets its layout only with the next step
         if (spot is { IsDestroyed: false, ActiveInTree: true })
         {

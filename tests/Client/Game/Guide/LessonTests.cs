@@ -71,6 +71,25 @@ public sealed class LessonTests : IDisposable
         Assert.False(IsPointing);
     }
 
+    /// <summary>Between two steps the dark overlay is away for a frame, which nobody may see.</summary>
+    [Fact]
+    public void Page_does_not_flash_up_in_full_light_between_two_steps()
+    {
+        var button = Button();
+        Lesson.Point(9, button, "点击[学习]", () => Lesson.Point(10, button, "关闭学习页面。"));
+        Pass(0.1);
+        _game.Stage.Pointer.Press(button.Position);
+        _game.Tick();
+        _game.Stage.Pointer.Release(button.Position);
+        for (var frame = 0; frame < 5; frame++)
+        {
+            _game.Tick();
+            Assert.NotEqual(IsPointing, _game.Stage.KeepsPicture);
+        }
+
+        Assert.True(IsPointing);
+    }
+
     private Element Button() => new("Button", _game.Stage.Canvas) { Size = new Vector2(200, 60), Position = new Vector2(-300, 100) };
 
     private void Pass(double seconds)
