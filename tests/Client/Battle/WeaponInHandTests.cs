@@ -8,7 +8,8 @@ public sealed class WeaponInHandTests : IDisposable
 
     [Theory]
     [InlineData(0, "none")]
-    [InlineData(21000, "sabre")]
+    [InlineData(21000, "chopper")]
+    [InlineData(21100, "sabre")]
     [InlineData(21101, "gloves")]
     [InlineData(21002, "club")]
     [InlineData(21110, "hook")]

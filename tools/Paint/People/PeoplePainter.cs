@@ -110,7 +110,7 @@ public static class PeoplePainter
             from id in table.Ids
             let hero = table.Find(id)
             where hero.Has("walks") && !hero.Has("passer")
-            from hands in new[] { "none", "club", "gloves", "hook", "sabre", "spear", "whip", "darts" }
+            from hands in new[] { "none", "club", "gloves", "hook", "chopper", "sabre", "spear", "whip", "darts" }
             let armed = hero.As(hands switch { "gloves" => "none gloves", "hook" => "hook hookhand", _ => hands })
             select ($"{id}-{hands}", Of(armed, table.Recipe(id), $"{id}-{hands}").Fight);
     }

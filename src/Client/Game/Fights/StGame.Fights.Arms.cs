@@ -10,20 +10,21 @@ public sealed partial class StGame
     public string HeroInFight => StResource.Armed(KeyOf(bp_user.HeadIcon), Hands);
 
     /// <summary>
-    /// The kind of weapon is known by the last character of its name. Without a weapon the hero fights with his fists, or with the stick of
-    /// his first lesson if he has an art for a saber.
+    /// The kind of weapon is known by the last character of its name; only the chopper, with which he begins, looks like no other blade.
+    /// Without a weapon the hero fights with his fists, or with the stick of his first lesson if he has an art for a saber.
     /// </summary>
     private string Hands => bp_user.Item.FirstOrDefault(static piece => piece.Position == BpPosition.Wuqi) is not { } weapon
         ? KnowsCuts ? "club" : "none"
-        : Tables.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) is not { Length: > 0 } name ? "sword" : name[^1] switch
+        : Tables.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) switch
         {
-            '刀' or '锋' => "sabre",
-            '套' => "gloves",
-            '手' => "hook",
-            '枪' => "spear",
-            '棍' => "club",
-            '鞭' => "whip",
-            '镖' or '针' => "darts",
+            "柴刀" => "chopper",
+            [.., '刀' or '锋'] => "sabre",
+            [.., '套'] => "gloves",
+            [.., '手'] => "hook",
+            [.., '枪'] => "spear",
+            [.., '棍'] => "club",
+            [.., '鞭'] => "whip",
+            [.., '镖' or '针'] => "darts",
             _ => "sword",
         };
 
