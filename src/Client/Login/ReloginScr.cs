@@ -58,7 +58,9 @@ public sealed class ReloginScr : GamePart, IMessageObserver
     {
         yield return Wait.RealSeconds(0.5);
         Element.Destroy();
-        if (_news.Length > 0)
-            Game.Ask(_news, "知道了", null);
+        if (_news.Length == 0)
+            yield break;
+        Game.Ask(_news, "知道了", null);
+        Game.CatchUp();
     }
 }

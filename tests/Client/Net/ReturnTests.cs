@@ -1,5 +1,7 @@
 using System.Globalization;
+using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Store;
 using Mofeng.Tests.Server;
 using Msg.Bag;
 using Request = Msg.Login.Login;
@@ -100,6 +102,25 @@ public sealed class ReturnTests : IAsyncLifetime
         _game.Link.SetAddress("127.0.0.1", _server.World.GamePort.ToString(CultureInfo.InvariantCulture));
         _game.Until(() => _game.Question is not null);
         Assert.Contains("已经修好", _game.Question);
+    }
+
+    /// <summary>
+    /// The server has mended its books from a copy that is some minutes old, and the story has gone on since. The next task may ask for the
+    /// very thing that the last one gave.
+    /// </summary>
+    [Fact]
+    public async Task What_the_mended_books_owe_to_the_story_comes_at_once()
+    {
+        const int Ape = 10020, Ledgers = 10058, Box = 35011, ThreeLedgers = 35009;
+        _line.Cut();
+        await _server.Restart(() => File.WriteAllText(Path.Combine(_server.Data, "mofeng.db"), "spoilt"));
+        StResource.GetInstance().ReadFolder(GameContent.Tables);
+        _game.Game.LoadItemData();
+        _game.Game.GetTask()[$"{Ape}"] = new BpTask { Id = Ape, Type = BpTaskType.Zhuxian, Status = BpTaskStatus.Done };
+        _game.Game.GetTask()[$"{Ledgers}"] = new BpTask { Id = Ledgers, Type = BpTaskType.Zhuxian, Status = BpTaskStatus.Ing };
+        _game.Link.SetAddress("127.0.0.1", _server.World.GamePort.ToString(CultureInfo.InvariantCulture));
+        _game.Until(() => _server.Stored<RoleRecord>("record").Single().Mail.Any(static mail => mail.Reward.SelectMany(static goods => goods.Item).Any(static thing => thing.Id == Box)));
+        _game.Until(() => _game.Game.GetBagSomeItemnum($"{ThreeLedgers}") == 1);
     }
 
     [Fact]

@@ -126,6 +126,16 @@ public sealed partial class StGame
         ReloginDAta();
     }
 
+    /// <summary>
+    /// The server has mended its books from a copy that is some minutes old, and the story has gone on since. So it hears of the tasks that
+    /// are done, and sends their rewards by mail: without them the next task might ask for a thing that nobody has.
+    /// </summary>
+    public void CatchUp()
+    {
+        SendAllcliendData(true);
+        new StTask().AskForMissing();
+    }
+
     /// <summary>Shows a message that leaves the player only the way back to the login.</summary>
     public void AskToLogIn(string text) => Ask(text, "确认", null, GoToAccount);
 }
