@@ -178,10 +178,24 @@ internal sealed class RestlessPlayer : IDisposable
                 Do("back to the city", Main.OnClickKaijieJinru);
             else if (Scene.TryFind("CityMap/SkillScr") is { } arts)
                 Do("put the arts away", arts.Destroy); // the page closes by itself only when a server has answered, and here is none
+            else if (Scene.Find("CityMap/TalkAndTask") is { ActiveInTree: true } talk)
+                HearOut(talk);
             else
                 Do("Escape", () => Stage.Keyboard.Press(Key.Escape));
             Wait(1.2);
             Stage.Keyboard.Release(Key.Escape);
+        }
+    }
+
+    /// <summary>Reads to the last line. Asked for an answer, he gives the last one.</summary>
+    private void HearOut(StageElement talk)
+    {
+        const int MostLines = 50;
+        for (var line = 0; line < MostLines && talk.ActiveInTree; line++)
+        {
+            var answers = talk.Find("Task/Content");
+            Do("hear", (answers.ActiveInTree ? answers.Children[^1] : talk).Get<Button>().Click);
+            Wait(Frame);
         }
     }
 
