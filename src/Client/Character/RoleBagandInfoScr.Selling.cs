@@ -83,5 +83,11 @@ public sealed partial class RoleBagandInfoScr
         yes();
     }, HideCards);
 
-    private static string LossOf(BpBagData thing) => thing.StrengthenCount > 0 ? StrengthIsLost : Game.IsUnread(thing) ? "，还没读过。" : "";
+    private static string LossOf(BpBagData thing)
+    {
+        if (thing.Type != BpItemType.Equipment)
+            return Game.IsUnread(thing) ? "，还没读过。" : "";
+        var better = Game.OutdoesWorn(thing) ? "，比身上穿的还好" : "";
+        return thing.StrengthenCount > 0 ? better + StrengthIsLost : better.Length > 0 ? better + "。" : "";
+    }
 }

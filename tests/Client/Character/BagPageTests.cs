@@ -163,15 +163,17 @@ public sealed class BagPageTests
     }
 
     [Theory]
-    [InlineData(SellPiece, 0, "是否出售物品？\n竹枪")]
-    [InlineData(SellPiece, 3, "是否出售物品？\n竹枪+3，强化的工夫不退。")]
-    [InlineData(TakeApart, 3, "是否分解物品？\n竹枪+3，强化的工夫不退。")]
-    public async Task The_question_tells_what_would_be_lost(string button, int strengthened, string question)
+    [InlineData(SellPiece, 0, 21110, "是否出售物品？\n竹枪")]
+    [InlineData(SellPiece, 3, 21110, "是否出售物品？\n竹枪+3，强化的工夫不退。")]
+    [InlineData(TakeApart, 0, 21000, "是否分解物品？\n竹枪，比身上穿的还好。")]
+    [InlineData(TakeApart, 3, 21000, "是否分解物品？\n竹枪+3，比身上穿的还好，强化的工夫不退。")]
+    public async Task The_question_tells_what_would_be_lost(string button, int strengthened, int worn, string question)
     {
         await using var bag = await OpenBag.Of(player =>
         {
-            OpenBag.Give(player, (21001, 1));
-            player.Bag[0].StrengthenCount = strengthened;
+            OpenBag.Give(player, (worn, 1), (21001, 1));
+            player.Bag[1].StrengthenCount = strengthened;
+            Wearing.Change(player, new() { OnlyId = player.Bag[0].Onlyid });
         });
         bag.Take(bag.Shown[0]).Press(button);
         Assert.Equal(question, Question(bag));
