@@ -1,6 +1,5 @@
 using Mofeng.Client.Battle;
 using Mofeng.Client.Resources;
-using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Fights;
@@ -29,10 +28,10 @@ public sealed class BlowLookTests : IDisposable
     public void A_shield_that_holds_a_whole_blow_is_seen_at_once_in_place_of_blood_and_only_once(int inner, string strokes)
     {
         const int shield = 10302, swordsman = 17105;
-        PackInk("SK_hu", "SK_jian");
+        FightGame.PackInk(15, "SK_hu", "SK_jian");
         (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Nei].Value) = (100_000, inner);
         (_fight.User.Attributes[(int)BpAttributeName.Eva].Value, _fight.User.Attributes[(int)BpAttributeName.Par].Value) = (0, 0);
-        Begin(shield, swordsman);
+        _fight.Begin(shield, swordsman);
         _fight.Until(() => IsHisTurn);
         _fight.Tap("CardGroup/content/1/Image/Image_icon");
         _fight.Until(() => !IsHisTurn);
@@ -54,7 +53,7 @@ public sealed class BlowLookTests : IDisposable
     public void Whoever_is_beaten_does_not_stand_up_again_before_he_falls()
     {
         _fight.IsStrong = true;
-        Begin(art: 10201, FightGame.Bandit);
+        _fight.Begin(art: 10201, FightGame.Bandit);
         var (body, shown) = (World.Find("enemy/Body"), new List<Texiaotype>());
         _fight.Page!.Find("enemy").Get<Enemy>().Struck += (_, what) => shown.Add(what);
         _fight.Until(() =>
@@ -70,7 +69,7 @@ public sealed class BlowLookTests : IDisposable
     [Fact]
     public void A_tired_fighter_bends_unless_he_gathers()
     {
-        Begin(art: 10201, FightGame.Dummy);
+        _fight.Begin(art: 10201, FightGame.Dummy);
         _fight.Pass(0.9);
         var (hero, body) = (_fight.Page!.Find("me").Get<InformationController>().Figure, World.Find("user/Body"));
         Assert.Equal(0, body.Rotation);
@@ -80,27 +79,5 @@ public sealed class BlowLookTests : IDisposable
         hero.Gathers = true;
         _fight.Pass(0.1);
         Assert.Equal(0, body.Rotation);
-    }
-
-    private static void PackInk(params string[] names)
-    {
-        const int pictures = 15;
-        foreach (var name in names)
-        {
-            var strokes = new ArchiveWriter();
-            var page = strokes.AddPage(1, 1, new byte[4]);
-            for (var picture = 1; picture <= pictures; picture++)
-                strokes.AddSprite($"{name}_{picture:0000}", page, 0, 0, 1, 1);
-            var folder = Directory.CreateDirectory(Path.Combine(StResource.GetInstance().Settings.DataFolder, "particle")).FullName;
-            using var file = File.Create(Path.Combine(folder, name.ToLowerInvariant() + ".mossbin"));
-            strokes.Write(file);
-        }
-    }
-
-    private void Begin(int art, int foe)
-    {
-        _fight.User.Taolu1[0] = art;
-        _fight.Game.BeginDuel(_fight.Meet(foe));
-        _fight.Until(() => _fight.Page is not null);
     }
 }

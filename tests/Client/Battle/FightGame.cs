@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Mofeng.Client.Battle;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -68,6 +69,30 @@ internal sealed class FightGame : IDisposable
         var npc = new BpNPC { Id = person, CfgId = person, MapEventID = $"{person}" };
         Game.listNPC.Add($"{person}", npc);
         return npc;
+    }
+
+    /// <summary>Begins a duel in which the hero has this art on his first card.</summary>
+    public void Begin(int art, int foe)
+    {
+        User.Taolu1[0] = art;
+        Game.BeginDuel(Meet(foe));
+        Until(() => Page is not null);
+    }
+
+    /// <summary>Makes ink strokes. Only a movement that asks for them by name shows them.</summary>
+    /// <param name="pictures">Of how many pictures each of them consists.</param>
+    public static void PackInk(int pictures, params string[] names)
+    {
+        foreach (var name in names)
+        {
+            var strokes = new ArchiveWriter();
+            var page = strokes.AddPage(1, 1, new byte[4]);
+            for (var picture = 1; picture <= pictures; picture++)
+                strokes.AddSprite($"{name}_{picture:0000}", page, 0, 0, 1, 1);
+            var folder = Directory.CreateDirectory(Path.Combine(StResource.GetInstance().Settings.DataFolder, "particle")).FullName;
+            using var file = File.Create(Path.Combine(folder, name.ToLowerInvariant() + ".mossbin"));
+            strokes.Write(file);
+        }
     }
 
     /// <summary>Lets time pass in the fight until this has happened.</summary>

@@ -1,7 +1,6 @@
 using Mofeng.Client.Battle;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
-using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
@@ -31,8 +30,8 @@ public sealed class GreatBlowTests : IDisposable
     public void Only_a_great_blow_darkens_the_ground_stops_the_picture_and_shakes_it(int art, bool isGreat)
     {
         (_fight.User.Attributes[(int)BpAttributeName.Cri].Value, _fight.User.Attributes[(int)BpAttributeName.Atk].Value) = (-1000, 1);
-        PackInk("MSK_feng");
-        Begin(art, FightGame.Dummy);
+        FightGame.PackInk(1, "MSK_feng");
+        _fight.Begin(art, FightGame.Dummy);
         var (isDark, stops, shakes) = (false, false, false);
         float? ink = null;
         Strike(until: () =>
@@ -63,7 +62,7 @@ public sealed class GreatBlowTests : IDisposable
         const int shield = 10302, chained = 20021;
         (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Nei].Value) = (100_000, inner);
         (_fight.User.Attributes[(int)BpAttributeName.Eva].Value, _fight.User.Attributes[(int)BpAttributeName.Par].Value) = (0, 0);
-        Begin(shield, chained);
+        _fight.Begin(shield, chained);
         var (number, gathers) = (World.Find("user").Child(2), false);
         Strike(until: () => gathers |= Threatens);
         Strike(until: () => !Threatens && !number.Active);
@@ -81,7 +80,7 @@ public sealed class GreatBlowTests : IDisposable
     {
         _fight.IsStrong = true;
         _fight.User.Attributes[(int)BpAttributeName.Cri].Value = 1_000_000; // the blow is always critical, and no opponent evades a critical blow
-        Begin(GreatCut, FightGame.Bandit);
+        _fight.Begin(GreatCut, FightGame.Bandit);
         Strike(until: () => Paper.Active);
         _fight.Pass(0.5);
         Assert.Equal(0, _fight.Page!.Find("CardGroup").Alpha);
@@ -98,7 +97,7 @@ public sealed class GreatBlowTests : IDisposable
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 700;
         for (var fights = 0; fights < 8; fights++)
         {
-            Begin(Fists, Faceless);
+            _fight.Begin(Fists, Faceless);
             _fight.Until(() => _fight.HasLost);
             if (_fight.Page!.Find<Text>("settlement/lose/advice").Value.StartsWith("败给“无灯夜”", StringComparison.Ordinal))
                 return;
@@ -119,7 +118,7 @@ public sealed class GreatBlowTests : IDisposable
         (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Atk].Value) = (300, 1);
         _fight.User.Taolu1.Clear();
         _fight.User.Taolu1.Add([pressed, other]);
-        Begin(pressed, thief);
+        _fight.Begin(pressed, thief);
         Strike(until: () => _fight.HasLost);
         Assert.Equal(line, _fight.Page!.Find<Text>("settlement/lose/advice").Value);
     }
@@ -140,7 +139,7 @@ public sealed class GreatBlowTests : IDisposable
             _fight.Game.GetSkill($"{known}")!.Level = 5;
         _fight.User.Taolu1.Clear();
         _fight.User.Taolu1.Add([Fists, Cut, 10205, 10203, 10206]);
-        Begin(Fists, foe);
+        _fight.Begin(Fists, foe);
         Strike(until: () => _fight.HasLost);
         Assert.Equal(hint, _fight.Page!.Find<Text>("settlement/lose/tisheng1/when").Value);
     }
@@ -167,7 +166,7 @@ public sealed class GreatBlowTests : IDisposable
         _fight.User.Taolu1.Add(carried);
         _fight.Game.setFunconUnlock(StGame.AutoFight);
         _fight.Game.FightsByItself = true;
-        Begin(first, Faceless);
+        _fight.Begin(first, Faceless);
         _fight.Until(() => _fight.HasLost);
         Assert.Equal((line, hint), (_fight.Page!.Find<Text>("settlement/lose/advice").Value, _fight.Page.Find<Text>("settlement/lose/tisheng1/when").Value));
     }
@@ -182,7 +181,7 @@ public sealed class GreatBlowTests : IDisposable
         (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Nei].Value) = (2000, 100);
         _fight.User.Attributes[(int)BpAttributeName.Dex].Value = 400;
         _fight.User.Taolu1[1] = Fists;
-        Begin(shield, Faceless);
+        _fight.Begin(shield, Faceless);
         var hasStruck = false;
         _fight.Until(() =>
         {
@@ -216,7 +215,7 @@ public sealed class GreatBlowTests : IDisposable
         const int shield = 10302;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 900;
         _fight.User.Attributes[(int)BpAttributeName.Nei].Value = 100;
-        Begin(shield, Faceless);
+        _fight.Begin(shield, Faceless);
         var word = World.Find("user").Child(3);
         Strike(until: () => word.Active && word.Get<Text>().Value == "护体灭了");
         Assert.True(HasNumber("user"));
@@ -237,7 +236,7 @@ public sealed class GreatBlowTests : IDisposable
         for (var health = 150; health < 300; health += 10)
         {
             _fight.User.Attributes[(int)BpAttributeName.Hp].Value = health;
-            Begin(Fists, poisoner);
+            _fight.Begin(Fists, poisoner);
             _fight.Until(() =>
             {
                 Assert.False(Threatens && _fight.Game.Outcome is not null);
@@ -252,7 +251,7 @@ public sealed class GreatBlowTests : IDisposable
     public void What_he_has_in_mind_never_covers_a_number()
     {
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
-        Begin(Fists, Faceless);
+        _fight.Begin(Fists, Faceless);
         var (signs, numbers) = (0, 0);
         _fight.Until(() =>
         {
@@ -273,7 +272,7 @@ public sealed class GreatBlowTests : IDisposable
     {
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
-        Begin(art, Faceless);
+        _fight.Begin(art, Faceless);
         var isTold = false;
         _fight.Until(() =>
         {
@@ -295,7 +294,7 @@ public sealed class GreatBlowTests : IDisposable
         const int ferryman = 17106;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
-        Begin(Scatter, ferryman);
+        _fight.Begin(Scatter, ferryman);
         var (sign, said) = (_fight.Page!.Find<Text>("enemy/Sign/Text"), new List<string>());
         _fight.Until(() =>
         {
@@ -317,7 +316,7 @@ public sealed class GreatBlowTests : IDisposable
         const int Keeper = 14101;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
-        Begin(Fists, Keeper);
+        _fight.Begin(Fists, Keeper);
         Strike(until: () => World.Find("user").Child(3) is { Active: true } word && word.Get<Text>().Value == "水到");
         Assert.True(HasNumber("user"));
         _fight.Until(() => !HasNumber("user"));
@@ -331,7 +330,7 @@ public sealed class GreatBlowTests : IDisposable
         const int autoFight = 12, peak = 11303;
         _fight.Game.setFunconUnlock(autoFight);
         _fight.Game.FightsByItself = true;
-        Begin(peak, FightGame.Dummy);
+        _fight.Begin(peak, FightGame.Dummy);
         _fight.Pass(20);
         Assert.True(_fight.Page!.Find("me/Sign").ActiveInTree);
         Assert.Equal("等着出“孤峰绝顶”：阳劲不足", _fight.Page.Find<Text>("me/Sign/Text").Value);
@@ -342,7 +341,7 @@ public sealed class GreatBlowTests : IDisposable
     {
         _fight.IsStrong = true;
         _fight.User.Attributes[(int)BpAttributeName.Cri].Value = 1_000_000;
-        Begin(GreatCut, FightGame.Bandit);
+        _fight.Begin(GreatCut, FightGame.Bandit);
         Strike(until: () => Paper.Active);
         _fight.Game.LeaveFight();
         _fight.Until(() => _fight.Page is null);
@@ -355,23 +354,6 @@ public sealed class GreatBlowTests : IDisposable
             Assert.Equal(("无灯", false), (_fight.Page!.Find<Text>("enemy/Image_name/Text").Value, Paper.Active));
             return true;
         });
-    }
-
-    /// <summary>Makes ink strokes of a single picture. Only a movement that asks for them by name shows them.</summary>
-    private static void PackInk(string name)
-    {
-        var strokes = new ArchiveWriter();
-        strokes.AddSprite(name + "_0001", strokes.AddPage(1, 1, new byte[4]), 0, 0, 1, 1);
-        var folder = Directory.CreateDirectory(Path.Combine(StResource.GetInstance().Settings.DataFolder, "particle")).FullName;
-        using var file = File.Create(Path.Combine(folder, name.ToLowerInvariant() + ".mossbin"));
-        strokes.Write(file);
-    }
-
-    private void Begin(int art, int foe)
-    {
-        _fight.User.Taolu1[0] = art;
-        _fight.Game.BeginDuel(_fight.Meet(foe));
-        _fight.Until(() => _fight.Page is not null);
     }
 
     /// <summary>Plays the first card whenever the hero can pay for it.</summary>
