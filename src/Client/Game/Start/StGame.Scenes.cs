@@ -101,6 +101,9 @@ public sealed partial class StGame
                 first = false;
             }
 
+            // The last picture of the old scene stays until the new one has had its first frame, in which its page sets itself up. Before that
+            // one would see the map without the ring that has just been pressed, and then bare ground or the last map.
+            Stage.KeepPicture(() => !_isChanging || IsDestroyed);
             GameScene made;
             do
             {
@@ -215,9 +218,6 @@ public sealed partial class StGame
 
     private void Show(GameScene scene)
     {
-        // The page of the scene sets itself up in its first frame, which is the next one. A picture of this frame would show bare ground, or the
-        // last map.
-        Stage.KeepPicture(() => !_isChanging || IsDestroyed);
         _scene?.Destroy();
         if (scene == GameScene.MAIN)
             Assets.Pages.ReleaseLandscapes();

@@ -51,7 +51,7 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((city, battle), (_game.Game.transform_City.Active, _game.Game.transform_Battle_world.Active));
     }
 
-    /// <summary>Otherwise bare ground, or the last map, would flash up between two scenes.</summary>
+    /// <summary>Otherwise the map without the ring, bare ground or the last map would flash up between two scenes.</summary>
     [Theory]
     [InlineData(StGame.GameScene.MAIN)]
     [InlineData(StGame.GameScene.Battle)]
@@ -59,8 +59,11 @@ public sealed class SceneTests : IDisposable
     {
         _game.Game.SetScene(scene);
         while (!_game.Shows($"{scene}"))
+        {
             _game.Stage.Tick(1 / 30.0);
-        Assert.False(_game.Stage.Draw());
+            Assert.False(_game.Stage.Draw());
+        }
+
         _game.Stage.Tick(1 / 30.0);
         Assert.True(_game.Stage.Draw());
     }
