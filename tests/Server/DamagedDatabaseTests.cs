@@ -244,11 +244,12 @@ public class DamagedDatabaseTests
             PRAGMA application_id = 2;
             """);
         var before = folder.Files();
-        foreach (var damage in (string[])["", "PRAGMA writable_schema = ON; DELETE FROM sqlite_master WHERE name = 'role_of_account'"])
+        const string Damage = "PRAGMA writable_schema = ON; DELETE FROM sqlite_master WHERE name = 'role_of_account'";
+        foreach (var change in (string[])["", Damage, $"ALTER TABLE {table} ADD COLUMN {column}"]) // at last it is there, and empty
         {
-            if (damage.Length > 0)
+            if (change.Length > 0)
             {
-                Folder.Change(folder.Database, damage);
+                Folder.Change(folder.Database, change);
                 before = folder.Files();
             }
             Assert.Contains($"{table}.{column}", Assert.Throws<IOException>(folder.Reopen).Message);

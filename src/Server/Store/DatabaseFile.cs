@@ -162,7 +162,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
             using var made = Open(_new, SqliteOpenMode.ReadWriteCreate);
             return Salvage.Fill(made, readable, isWhole);
         }
-        catch (Exception e) when (e is IOException or SqliteException { SqliteErrorCode: Constraint })
+        catch (SqliteException e) when (e.SqliteErrorCode == Constraint)
         {
             HeldFile.Delete(_new);
             throw new IOException($"存档是旧版本的墨锋写下的，这个版本接不过来（{e.Message}）。请用原来的版本打开，存档没有动过");

@@ -11,7 +11,7 @@ internal static class Salvage
     /// <param name="sources">The player's file first, then perhaps an older copy of it.</param>
     /// <param name="isWhole">Nothing is damaged, so each row must find its place. Else a row may be there twice, or be half a row.</param>
     /// <returns>Whether all heroes were saved. A hero whose account or main record is damaged in every copy is lost.</returns>
-    /// <exception cref="IOException">The tables of today ask for something that the older ones do not have.</exception>
+    /// <exception cref="SqliteException">The tables of today ask for something that the older ones do not have.</exception>
     public static bool Fill(SqliteConnection target, IReadOnlyList<SqliteConnection> sources, bool isWhole)
     {
         using var transaction = target.BeginTransaction();
@@ -72,12 +72,10 @@ internal static class Salvage
 
     private static void Insert(SqliteConnection target, string table, Dictionary<string, object> row, bool isWhole)
     {
-        // SQLite would leave out the row as if it were there already, and so every row of an older file.
-        if (Schema.Demands(table).FirstOrDefault(column => !row.ContainsKey(column)) is { } lacking)
-            throw new IOException($"{table}.{lacking}");
-
+        // "OR IGNORE" would also leave out a row that lacks what the tables of today demand, and so every row of an older file.
+        var unlessThere = isWhole ? "" : "ON CONFLICT DO NOTHING";
         using var command = target.CreateCommand();
-        command.CommandText = $"INSERT {(isWhole ? "" : "OR IGNORE")} INTO {table} ({string.Join(", ", row.Keys)}) VALUES ({string.Join(", ", row.Keys.Select(name => $"${name}"))})";
+        command.CommandText = $"INSERT INTO {table} ({string.Join(", ", row.Keys)}) VALUES ({string.Join(", ", row.Keys.Select(name => $"${name}"))}) {unlessThere}";
         foreach (var (name, value) in row)
             command.Parameters.AddWithValue($"${name}", value);
         command.ExecuteNonQuery();

@@ -56,16 +56,12 @@ internal static class Schema
         CREATE INDEX role_of_account ON role (account, server);
         """;
 
-    private static readonly Lazy<(List<string> Description, ILookup<string, string> Columns, ILookup<string, string> Demands)> AsMade = new(static () =>
+    private static readonly Lazy<(List<string> Description, Dictionary<string, List<string>> Columns)> AsMade = new(static () =>
     {
         using var fresh = new SqliteConnection("Data Source=:memory:");
         fresh.Open();
         Create(fresh);
-        return (Describe(fresh), Names(""), Names("WHERE [notnull] AND dflt_value IS NULL"));
-
-        ILookup<string, string> Names(string condition) => Tables
-            .SelectMany(table => Texts(fresh, $"SELECT name FROM pragma_table_info('{table}') {condition}").Select(column => (table, column)))
-            .ToLookup(static one => one.table, static one => one.column);
+        return (Describe(fresh), Tables.ToDictionary(table => table, table => Texts(fresh, $"SELECT name FROM pragma_table_info('{table}')")));
     });
 
     public static void Create(SqliteConnection connection)
@@ -75,10 +71,7 @@ internal static class Schema
         command.ExecuteNonQuery();
     }
 
-    public static IEnumerable<string> Columns(string table) => AsMade.Value.Columns[table];
-
-    /// <summary>The columns that have no value of their own and must not be empty.</summary>
-    public static IEnumerable<string> Demands(string table) => AsMade.Value.Demands[table];
+    public static IReadOnlyList<string> Columns(string table) => AsMade.Value.Columns[table];
 
     /// <summary>Whether the description of the tables is undamaged.</summary>
     public static bool IsUntouched(SqliteConnection connection) => Describe(connection).SequenceEqual(AsMade.Value.Description);
