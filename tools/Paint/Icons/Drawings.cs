@@ -130,6 +130,8 @@ internal static class Drawings
                 nib.Sweep(36, Brush.Tail, new(x, 404), new(x, 490));
             }
         },
+        ["tally-boat"] = static nib => Tally(nib, "阮"),
+        ["tally-villages"] = static nib => Tally(nib, "九乡"),
         ["shop-sign"] = nib =>
         {
             nib.Line(30, new(92, 30), new(92, 490));
@@ -182,6 +184,16 @@ internal static class Drawings
             Strokes.Paint(new(canvas, ink), name, ink);
         else
             Named[name](new(canvas, ink));
+    }
+
+    /// <summary>A small wooden plate that is worn on the belt, with what is carved into it.</summary>
+    private static void Tally(Nib nib, string signs)
+    {
+        nib.Fill(new(190, 92), new(322, 92), new(382, 152), new(382, 488), new(130, 488), new(130, 152));
+        nib.CutOval(256, 140, 20, 20);
+        nib.Line(15, new(256, 144), new(196, 74), new(216, 24), new(296, 24), new(316, 74), new(256, 144));
+        nib.CutBox(168, 190, 344, 456);
+        nib.Write(signs, 256, 323, signs.Length == 1 ? 170 : 128);
     }
 
     /// <summary>A cloth shoe, with a white sole of many layers.</summary>
