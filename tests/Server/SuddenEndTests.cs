@@ -130,6 +130,21 @@ public class SuddenEndTests
         Assert.Equal(4321, server.Stored<BpUser>("user").Single().Coin);
     }
 
+    /// <summary>
+    /// The first spare copy is made before anybody has logged in. If the disk spoilt the file in the minutes until the next one, a new hero
+    /// would be gone, and the game could not come back by itself, as nobody would know its login.
+    /// </summary>
+    [Fact]
+    public async Task Whoever_begins_to_play_stands_in_the_spare_within_moments()
+    {
+        await using var server = await RunningServer.Start();
+        var spare = Path.Combine(server.Data, "mofeng.db.spare");
+        await HoldsSoon(spare, "account");
+        using var client = await server.Play("阿青");
+        await HoldsSoon(spare, "阿青");
+        await HoldsSoon(spare, client.Session.LoginUid);
+    }
+
     private static async Task HoldsSoon(string file, string name)
     {
         for (var wait = 0; !File.Exists(file) || File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes(name)) < 0; wait++)

@@ -26,6 +26,7 @@ internal static class Entering
         PlayEvents.Entered(player);
         Deeds.Arrived(player);
         exchange.Afterwards.Add(() => connection.Enter(player.Id, device, repeats ?? Repeats.None));
+        exchange.Afterwards.Add(player.World.Database.RenewSpareSoon); // the one made at the start knows neither this login nor a new hero
     }
 
     public static void Enter(Player player, string device)

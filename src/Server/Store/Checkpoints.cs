@@ -43,6 +43,9 @@ internal sealed class Checkpoints : IDisposable
         }
     }
 
+    /// <summary>Makes the spare copy anew with the next run.</summary>
+    public void RenewSpareSoon() => Interlocked.Exchange(ref _runs, 0);
+
     private void Run()
     {
         lock (_connection)
@@ -59,7 +62,7 @@ internal sealed class Checkpoints : IDisposable
                 // As long as the log is whole, nothing is lost. The next run tries again.
             }
 
-            if (_runs++ % _spareEvery == 0)
+            if ((Interlocked.Increment(ref _runs) - 1) % _spareEvery == 0)
                 _file.RenewSpare(_connection);
             _timer.Change(Pause, Timeout.InfiniteTimeSpan);
         }

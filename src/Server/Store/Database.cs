@@ -33,6 +33,9 @@ public sealed class Database : IDisposable
     /// <inheritdoc cref="DatabaseFile.IsDamaged"/>
     public bool IsDamaged => _file.IsDamaged;
 
+    /// <inheritdoc cref="Checkpoints.RenewSpareSoon"/>
+    public void RenewSpareSoon() => _checkpoints.RenewSpareSoon();
+
     /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>
     public Lock Gate { get; } = new();
 
