@@ -17,8 +17,8 @@ public class TravelTests
 
         var worked = (await hero.Does(Gather(HerbPlace))).GatherRet;
         Assert.Equal((1, 3, 15, 98), (worked.WorkSkill.Level, worked.WorkSkill.Exp, worked.WorkSkill.NextExp, worked.Vitality));
-        await hero.Does(Fetch(HerbPlace));
-        await hero.IsRefused(Fetch(HerbPlace));
+        await hero.Does(Fetch(server, HerbPlace));
+        await hero.IsRefused(Fetch(server, HerbPlace));
 
         await hero.IsRefused(Gather(26001));
         Assert.Equal("采集等级不足！", await hero.IsRefused(Gather(Place("25037"))));
@@ -34,11 +34,23 @@ public class TravelTests
         Assert.InRange(rested.NextGetVitalityTime, 290, 299);
 
         int Place(string npc) => int.Parse(server.World.Tables.data_mapEvemt.First(spot => spot.Value.GetData(DataMapEvent.DataHeader.NPCID) == npc).Key);
-        C2GS Fetch(int place) => new()
-        {
-            GetRewardInfo = new() { Field = 6, TaskId = place, ItemBagId = { server.World.Tables.data_mapEvemt[$"{place}"].GetInt(DataMapEvent.DataHeader.DROP) } },
-        };
     }
+
+    /// <summary>The reeds have disappeared from the map already, and the first task that asks for them needs three of the four.</summary>
+    [Fact]
+    public async Task What_was_picked_up_counts_also_when_the_requests_come_at_once()
+    {
+        const int Reeds = 26001;
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        for (var cut = 0; cut < 4; cut++)
+            Assert.Single((await hero.Does(Fetch(server, Reeds))).GetRewardInfoRet.Reward.Item);
+    }
+
+    private static C2GS Fetch(RunningServer server, int place) => new()
+    {
+        GetRewardInfo = new() { Field = 6, TaskId = place, ItemBagId = { server.World.Tables.data_mapEvemt[$"{place}"].GetInt(DataMapEvent.DataHeader.DROP) } },
+    };
 
     [Fact]
     public async Task A_region_opens_with_its_task()

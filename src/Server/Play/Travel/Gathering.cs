@@ -11,6 +11,12 @@ internal static class Gathering
     /// <summary>The kind of a thing that is only picked up, without work.</summary>
     private const string NoWork = "100";
 
+    /// <summary>
+    /// What needs no work can be picked up once a second. On a busy computer the requests of several seconds may come together, so the hero may
+    /// be ahead by so many.
+    /// </summary>
+    private const int SecondsAhead = 3;
+
     public static GatherRet Work(Player player, Gather request)
     {
         if (Source(player, request.Id) is not var (_, kind, terms) || kind == NoWork || kind != $"{request.WorkSkillId}"
@@ -43,9 +49,10 @@ internal static class Gathering
             return true;
         }
 
-        if (player.Play.LastGathering == player.Now)
+        var ahead = player.Play.LastGathering - player.Now;
+        if (ahead == SecondsAhead)
             throw Refusal.Invalid;
-        player.Play.LastGathering = player.Now;
+        player.Play.LastGathering = player.Now + (ahead is >= 0 and < SecondsAhead ? ahead + 1 : 0);
         return true;
     }
 
