@@ -40,10 +40,13 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         }
         else if (pose == Pose.Hurt)
             canvas.RotateDegrees(-11, 200, 688);
-        else if (pose == Pose.Fallen && person.Creature == Creature.Dummy)
+        else if (pose == Pose.Fallen && person.Creature is Creature.Dummy or Creature.Ape)
         {
-            canvas.Translate(300, -40);
-            canvas.RotateDegrees(-82, 300, 688);
+            // Whoever stands on two legs lies on his back.
+            var isApe = person.Creature == Creature.Ape;
+            canvas.Translate(isApe ? 250 : 300, isApe ? -146 : -40);
+            canvas.RotateDegrees(isApe ? -98 : -82, 300, 688);
+            asleep = true;
         }
         else if (pose == Pose.Fallen)
         {
@@ -170,12 +173,22 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
     private void Ape()
     {
         SKColor dark = fur.Mix(Palette.Ink, .3f), skin = new(0xC9, 0x8E, 0x74);
-        Fur([new(196, 430), new(110, 520), new(70, 640), new(104, 664), new(150, 560), new(230, 490)], dark, 18);
-        Fur([new(200, 560), new(150, 620), new(170, 684), new(262, 684), new(266, 620)], dark, 16);
+        if (!asleep)
+            Fur([new(196, 430), new(110, 520), new(70, 640), new(104, 664), new(150, 560), new(230, 490)], dark, 18);
+        Fur(asleep ? [new(240, 580), new(230, 640), new(250, 690), new(320, 690), new(306, 630)] : [new(200, 560), new(150, 620), new(170, 684), new(262, 684), new(266, 620)], dark, 16);
         Fur([new(210, 400), new(300, 380), new(372, 430), new(386, 540), new(350, 640), new(250, 652), new(190, 590), new(180, 480)], fur, 24);
         Fur([new(300, 560), new(380, 580), new(396, 640), new(430, 684), new(320, 684), new(288, 630)], fur, 16);
-        Fur([new(330, 430), new(430, 430), new(490, 350), new(512, 262), new(548, 284), new(520, 400), new(450, 490), new(340, 500)], fur, 18);
-        tailor.Piece([new(504, 276), new(500, 236), new(530, 224), new(560, 246), new(552, 288)], skin);
+        if (asleep)
+        {
+            Fur([new(310, 420), new(364, 424), new(424, 500), new(446, 590), new(410, 600), new(370, 530), new(312, 480)], fur, 18);
+            tailor.Piece([new(412, 590), new(446, 582), new(462, 616), new(440, 640), new(412, 624)], skin);
+        }
+        else
+        {
+            Fur([new(330, 430), new(430, 430), new(490, 350), new(512, 262), new(548, 284), new(520, 400), new(450, 490), new(340, 500)], fur, 18);
+            tailor.Piece([new(504, 276), new(500, 236), new(530, 224), new(560, 246), new(552, 288)], skin);
+        }
+
         Fur([new(240, 330), new(262, 256), new(330, 226), new(398, 256), new(416, 330), new(386, 400), new(320, 420), new(262, 392)], fur, 14);
         tailor.Piece([new(280, 310), new(312, 286), new(346, 302), new(382, 288), new(404, 318), new(394, 372), new(346, 400), new(298, 376)], skin);
         foreach (var (from, to) in person.Has("brows") ? new[] { (290f, 340f), (354, 402) } : [])
@@ -187,7 +200,8 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         Eye(324, 320, 9, .8f);
         Eye(376, 320, 9, .8f);
         Brush.Line(canvas, [new(342, 344), new(350, 350), new(358, 344)], 5 * bold, Tailor.Line, _ => 1);
-        Brush.Line(canvas, [new(310, 364), new(346, 380), new(388, 362)], 6 * bold, Tailor.Line, Brush.Leaf);
+        var corners = asleep ? 384 : 363;
+        Brush.Line(canvas, [new(310, corners), new(346, asleep ? 370 : 380), new(388, corners)], 6 * bold, Tailor.Line, Brush.Leaf);
     }
 
     /// <summary>The wooden dummy: a post with three arms and a hat.</summary>
