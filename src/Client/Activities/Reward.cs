@@ -13,7 +13,7 @@ namespace Mofeng.Client.Activities;
 /// </summary>
 public sealed class Reward : GamePart, IPageAbout<RewardBundle>
 {
-    private const float Step = 0.12f, Away = -1500, Slide = 0.5f, Reading = 1, Fading = 1;
+    private const float Step = 0.12f, Away = -1500, Slide = 0.5f, Reading = 1.4f, ReadingLine = 0.08f, Fading = 1;
 
     [Part("title")] private readonly Element _title = null!;
     [Part("lines")] private readonly Rows _lines = null!;
@@ -93,7 +93,7 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
             yield return Wait.Seconds(Step);
         }
 
-        yield return Wait.Seconds(Reading);
+        yield return Wait.Seconds(Reading + (lines.Length * ReadingLine));
         Element.FadeTo(0, Fading);
         yield return Wait.Seconds(Fading / 2);
         Element.Destroy();
