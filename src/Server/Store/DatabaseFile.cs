@@ -56,10 +56,10 @@ internal sealed class DatabaseFile(string path, ILogger log)
         {
             var areAllSaved = Mend(connection, isThere, isSound);
             connection = Open();
-            Notice = !HasAccounts(connection) ? "存档和备份都坏了，没能救回角色。坏掉的文件留着，没有删。"
-                : !areAllSaved ? "存档和备份都坏了，有角色没能救回。坏掉的文件留着，没有删。"
-                : isThere ? "存档坏了一处，已经修好，最近几分钟的事也许要重做。坏掉的文件留着，没有删。"
-                : "存档不见了，已经从备份取回，最近几分钟的事也许要重做。";
+            Notice = !HasAccounts(connection) ? "存档和备份都坏了，没能救回角色。\n坏掉的文件留着，没有删。"
+                : !areAllSaved ? "存档和备份都坏了，有角色没能救回。\n坏掉的文件留着，没有删。"
+                : isThere ? "存档坏了一处，已经修好。\n最近几分钟的事也许要重做。\n坏掉的文件留着，没有删。"
+                : "存档不见了，已经从备份取回。\n最近几分钟的事也许要重做。";
         }
         else if (!isSound || !Schema.IsCurrent(connection))
         {
