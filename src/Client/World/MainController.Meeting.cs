@@ -11,6 +11,8 @@ public sealed partial class MainController
     /// <summary>Seconds between the hero's arrival at a person and the first word.</summary>
     private const float PauseBeforeTalk = 0.3f;
 
+    private Routine? _meeting;
+
     bool Map.IMapScene.IsDealing => _talk.IsReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
 
     public void MoveToNPC(Cell element)
@@ -18,7 +20,9 @@ public sealed partial class MainController
         if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || Tables.GetDataNPC(KeyOf(npc.CfgId)) is null)
             return;
         currentElement = element;
-        StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place, astar.IsSentToTalk) : IMoveToNpcNO(place));
+        _meeting?.Stop();
+        _talk.IsReceived = false;
+        _meeting = StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place, astar.IsSentToTalk) : IMoveToNpcNO(place));
     }
 
     /// <summary>After a won fight beside his opponent: a task that is done now is handed in at once, without the ring.</summary>
@@ -62,11 +66,21 @@ public sealed partial class MainController
                     Game.TellPrestigeClosed(place.GetInt(DataMapEvent.DataHeader.MAPID));
                 break;
             case var _ when IsPerson(place):
+                var ground = (astar.currentX, astar.currentY);
                 _talk.IsReceived = true;
                 yield return Wait.Seconds(PauseBeforeTalk);
+                yield return Wait.Until(() => enableHit || HasGoneOn()); // nobody would be heard behind a page that the player has opened meanwhile
+                if (HasGoneOn())
+                {
+                    _talk.IsReceived = false;
+                    yield break;
+                }
+
                 Receive(element, npc, place, isSentToTalk);
                 _talk.IsReceived = false;
                 break;
+
+                bool HasGoneOn() => transform_cityMap_dialogAndTaskBox.Active || astar.b_mouseclick || ground != (astar.currentX, astar.currentY);
         }
 
         Game.HaveMet(npc);
@@ -83,8 +97,8 @@ public sealed partial class MainController
 
     private void Receive(Cell element, BpNPC npc, DataMapEvent place, bool isSentToTalk)
     {
-        if (element.CurrentNpc != npc || transform_cityMap_dialogAndTaskBox.Active)
-            return; // the person has left meanwhile, or another talk has begun
+        if (element.CurrentNpc != npc)
+            return; // the person has left meanwhile
         element.Person!.Face(astar.HeroPlace);
         if (TakeBack(npc))
             return;

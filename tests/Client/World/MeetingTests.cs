@@ -160,6 +160,31 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.Equal((true, false), (_world.IsTalking, _world.City.Find("NPCs").Active));
     }
 
+    /// <summary>Between the hero's arrival and the first word, the player opens a page.</summary>
+    [Fact]
+    public void Nobody_speaks_behind_a_page()
+    {
+        _world.Meet(Headman);
+        _world.Pass(0.1);
+        _world.Main.NoteBtnOnClick(0);
+        _world.Pass(2);
+        Assert.Equal((false, false), (_world.IsTalking, _world.City.Find("NPCs").Active));
+        _world.Press("Task/Title/return");
+        _world.Until(() => _world.City.Find("NPCs").Active);
+    }
+
+    [Fact]
+    public void Nobody_speaks_to_a_hero_who_has_been_sent_on()
+    {
+        _world.Meet(Headman);
+        _world.Pass(0.1);
+        _world.Walker.MouseDown(_world.Walker.CellAt(30, 15)!, penetrate: true, npc: false);
+        _world.Until(() => (_world.Where.X, _world.Where.Y) == (30, 15));
+        _world.Pass(1);
+        Assert.Equal((false, false), (_world.IsTalking, _world.City.Find("NPCs").Active));
+        _world.Approach(Headman);
+    }
+
     /// <summary>A press on a button that is switched off tells the player why.</summary>
     [Theory]
     [InlineData("10104", "Purchase", "阮三娘不卖东西。")]
