@@ -154,8 +154,10 @@ public sealed class BattleFigure : Component
         _body.Speed = 1;
     }
 
-    /// <summary>Only people have a picture of how they gather their strength.</summary>
-    private bool IsBeast => Pose("gather") == Pose(StResource.Standing);
+    /// <summary>
+    /// Only people have a picture of how they gather their strength. The wooden dummy has not even one of a blow, and tips over as people do.
+    /// </summary>
+    private bool IsBeast => Pose("gather") == Pose(StResource.Standing) && Pose("strike") != Pose(StResource.Standing);
 
     private Sprite? Pose(string name)
     {

@@ -107,7 +107,7 @@ public abstract partial class Combatant : Component
     {
         var (before, now) = (image_qixueFill.Amount, Filled(health, Side.FullHealth));
         image_qixueFill.Amount = now;
-        Figure.IsWeary = health < Side.FullHealth * WearyBelow;
+        Figure.IsWeary = Side.Acts && health < Side.FullHealth * WearyBelow; // a dummy of wood is never out of breath
         if (now >= before)
             return;
         _lost.Amount = before;

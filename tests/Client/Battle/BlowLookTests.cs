@@ -80,4 +80,18 @@ public sealed class BlowLookTests : IDisposable
         _fight.Pass(0.1);
         Assert.Equal(0, body.Rotation);
     }
+
+    [Theory]
+    [InlineData(FightGame.Bandit, true)]
+    [InlineData(FightGame.Dummy, false)]
+    public void Little_health_tires_people_and_no_dummy_of_wood(int who, bool tires)
+    {
+        _fight.Begin(art: 10201, who);
+        _fight.Pass(0.9);
+        var foe = _fight.Page!.Find("enemy").Get<Enemy>();
+        foe.Add(Texiaotype.putong, 1, left: 1);
+        foe.Add(Texiaotype.putong, 1, left: 1);
+        _fight.Pass(1);
+        Assert.Equal(tires, foe.Figure.IsWeary);
+    }
 }

@@ -72,13 +72,14 @@ public sealed record Pose(
 
     public static readonly IReadOnlyList<Pose> All = [Stand, Raise, Chop, Sweep, Strike, Punch, Palm, Throw, Whip, Kick, Gather, Guard, Dodge, Hurt, Fallen];
 
-    private static readonly Pose[] OfAnimals = [Stand, Strike, Hurt, Fallen], OfAll = [Stand, Punch, Gather, Guard, Dodge, Hurt, Fallen];
+    private static readonly Pose[] OfDummy = [Stand, Hurt, Fallen], OfAnimals = [Stand, Strike, Hurt, Fallen], OfAll = [Stand, Punch, Gather, Guard, Dodge, Hurt, Fallen];
 
     /// <summary>Whether the face shows pain.</summary>
     public bool Suffers => this == Hurt || this == Fallen;
 
     /// <summary>The poses that this person needs. A hero can learn all arts, so he needs all; others need those of their own weapon.</summary>
     public static IReadOnlyList<Pose> Of(Person person) =>
+        person.Creature == Creature.Dummy ? OfDummy :
         person.Creature != Creature.Human ? OfAnimals :
         person.Has("walks") ? All :
         [.. OfAll, .. person.Arm switch
