@@ -22,7 +22,12 @@ if (Play() is not { } trouble)
 // start the game again while he still reads. Only developers use --page, so there the terminal is enough.
 Console.Error.WriteLine(trouble);
 if (!options.Robot && options.Page is null)
-    Sdl.ShowMessage("墨锋", trouble);
+{
+    // Not every system's own window can show Chinese.
+    var reason = Path.Combine(options.Data, GameLog.FileName);
+    Sdl.ShowMessage("墨锋", $"{trouble}\n\nMofeng has stopped{(File.Exists(reason) ? $", see {reason}" : "")}.");
+}
+
 return 2;
 
 // Plays until the player closes the window. What comes back tells him why he could not.
