@@ -148,7 +148,11 @@ public sealed partial class NPCController : GamePart
         Element.Add(new Shortcut { Key = Key.Enter, Action = PressWhatMatters });
     }
 
-    protected override void Enabled() => ActiveBtns();
+    protected override void Enabled()
+    {
+        ActiveBtns();
+        Stage.Pointer.LetRead(transform_notice); // one press of Enter too many must not begin a fight
+    }
 
     private void PressWhatMatters()
     {

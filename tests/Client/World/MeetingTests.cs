@@ -133,11 +133,15 @@ public sealed class MeetingTests : IAsyncLifetime
     {
         _world.Approach(Headman);
         PressEnter();
+        Assert.False(_world.IsTalking); // he has not seen the ring yet
+        _world.Pass(0.4);
+        PressEnter();
         Assert.True(_world.IsTalking); // without a mark it is the talk
         _world.Hear();
 
         new StTask().UpdateTaskStatus(_world.Game.GetTask("10013")!);
         _world.Approach("10105");
+        _world.Pass(0.5);
         PressEnter();
         Assert.NotNull(_world.Scene.TryFind("Purchase"));
 
