@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 
@@ -223,6 +224,12 @@ public sealed class TravelTests : IAsyncLifetime
 
         _world.Find(price.Int(0), price.Int(1) + 2);
         _world.Meet(Way);
+        _world.Pass(0.1);
+        _world.Game.Stage.Keyboard.Press(Key.Enter); // meant for something else: he has not read the price yet
+        _world.Pass(0.1);
+        _world.Game.Stage.Keyboard.Release(Key.Enter);
+        Assert.True(_world.Scene.Find("Confirm/Button_tanshuo").ActiveInTree);
+        Assert.Equal("20012", _world.User.CurrentMapName);
         _world.Press("Confirm/btns_nandu/Button_1");
         _world.Press("Confirm/Button_tanshuo");
         _world.Press("Confirm/Button_tanshuo"); // the player presses a second time
