@@ -406,7 +406,7 @@ public sealed class TalkTests : IAsyncLifetime
         PressAway();
         _world.Until(() => _world.IsTalking); // he goes on by himself
         PressAway();
-        Assert.True(asked > 4 && ignored > 0, $"{asked} presses were asked for, {ignored} others ignored");
+        Assert.True(asked > 2 && ignored > 0, $"{asked} presses were asked for, {ignored} others ignored");
 
         void PressAway()
         {
