@@ -57,7 +57,7 @@ public sealed class BlowSoundTests : IDisposable
         _fight.Game.BeginDuel(_fight.Meet(swordsman));
         _fight.Until(() => _fight.Page is not null);
         var hero = _fight.Game.transform_Battle_world.Find("user");
-        _fight.Until(() => !hero.Get<BattleFigure>().IsMoving); // first he comes up to his place
+        _fight.Pass(0.9); // first he comes up to his place
         _fight.Until(() =>
         {
             if (_fight.Page!.Find("Btns/Button_skip").Get<Button>().Interactable)
