@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 
@@ -60,6 +61,7 @@ public sealed class chapterscr : GamePart
     {
         _card = Element.Get<Button>();
         Element.Get<Shortcut>().Action = _card.Click; // set from the start, so that the key does not reach the scene behind
+        Element.Add(new Shortcut { Key = Key.Enter, Action = _card.Click }); // by which the player has just led the talk to its end
         StartRoutine(Anim());
     }
 
