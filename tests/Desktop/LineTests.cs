@@ -25,6 +25,7 @@ public sealed class LineTests
     [InlineData("item.csv", "use", "Character/ThingCard", "use")]
     [InlineData("item.csv", "DESC", "Game/Itemdes", "des")]
     [InlineData("item.csv", "DESC", "People/GiftDetail", "des")]
+    [InlineData("Equipment.csv", "EXTRADESC", "People/GiftDetail", "des")]
     [InlineData("Equipment.csv", "EXTRADESC", "Character/PieceCard", "des")]
     [InlineData("Equipment.csv", "EXTRADESC", "Game/Itemdes", "des")]
     [InlineData("Npc.csv", "DESC", "World/NPCController", "Desc")]
