@@ -220,9 +220,11 @@ public sealed partial class Conversation : GamePart
 
     /// <summary>
     /// For so many seconds the first line of a talk ignores presses. If the talk begins by itself, the player's next press was still meant
-    /// for what he saw before. If he has tapped the speaker, he expects the line, so the time counts from that tap.
+    /// for what he saw before. If he has tapped the speaker, he expects the line, so the time counts from that tap. If he has only sent the hero
+    /// there, he expects it, too, but not at this moment.
     /// </summary>
-    private double TimeToNotice => IsReceived ? Stage.Pointer.LastPressAt + QuickPace - Stage.Clock.RealTime : SteadyPace;
+    private double TimeToNotice =>
+        !IsReceived ? SteadyPace : Walker.IsSentToTalk ? QuickPace : Stage.Pointer.LastPressAt + QuickPace - Stage.Clock.RealTime;
 
     /// <param name="id">The map event of the speaker; empty or "0" for the hero.</param>
     private void MoveTalkToNpc(string id)
