@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Typesetting;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
@@ -11,6 +12,9 @@ namespace Mofeng.Client.Login;
 public sealed partial class Gameopen
 {
     private const string Indent = "     ";
+
+    /// <summary>In characters. A longer line would break by itself, and go on left of its indent.</summary>
+    private const int LongestLine = 16;
 
     [Part("node/gonggao")] private readonly Button _announcementButton = null!;
     [Part("gonggao")] private readonly Element _announcement = null!;
@@ -65,7 +69,7 @@ public sealed partial class Gameopen
             {
                 body.Append("\n<size=35 ><color=#BD5508FF>").Append(paragraph.subtitle).Append("</color></size>");
                 foreach (var line in paragraph.content)
-                    body.Append('\n').Append(Indent).Append(line);
+                    body.Append('\n').Append(Indent).Append(LineBreaks.Wrap(line, LongestLine, LongestLine).Replace("\n", '\n' + Indent));
             }
 
             Add(labGongGao, body.ToString());

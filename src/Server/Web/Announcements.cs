@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json.Nodes;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
@@ -17,9 +16,6 @@ internal static class Announcements
     /// <summary>Whoever has been away for so long is told where his story stands.</summary>
     private static readonly TimeSpan Forgotten = TimeSpan.FromHours(6);
 
-    /// <summary>In characters. A longer line would break by itself, and go on left of its indent.</summary>
-    private const int LongestLine = 16;
-
     public static string Read(GameWorld world)
     {
         var file = Path.Combine(world.Options.Tables, "server", "announcement.json");
@@ -27,7 +23,7 @@ internal static class Announcements
         // The first paragraph tells newcomers what the game is about. Others know that, and read the newest line of their diary there.
         if (NewestDeed(world) is not { } deed || JsonNode.Parse(text) is not { } notice || notice["config"]?[0]?["detail"] is not JsonArray { Count: > 0 } paragraphs)
             return text;
-        paragraphs[0] = new JsonObject { ["subtitle"] = "上回写到", ["content"] = new JsonArray([.. Lines(deed).Select(static line => JsonValue.Create(line))]) };
+        paragraphs[0] = new JsonObject { ["subtitle"] = "上回写到", ["content"] = new JsonArray(deed) };
         return notice.ToJsonString(Pages.Form);
     }
 
@@ -42,25 +38,5 @@ internal static class Announcements
         var done = play.PaidTask.Select(static task => $"{task}").ToHashSet();
         return world.Tables.data_task.Where(quest => done.Contains(quest.Key) && (BpTaskType)quest.Value.GetInt(DataQuest.DataHeader.TYPE) == BpTaskType.Zhuxian)
             .Select(static quest => quest.Value.GetData(DataQuest.DataHeader.DESC)).LastOrDefault(static line => line.Length > 0);
-    }
-
-    /// <summary>Breaks a text behind its punctuation.</summary>
-    private static IEnumerable<string> Lines(string text)
-    {
-        var line = new StringBuilder();
-        for (var from = 0; from < text.Length;)
-        {
-            var to = text.AsSpan(from).IndexOfAny("，。！？；") is var mark and >= 0 ? from + mark + 1 : text.Length;
-            if (line.Length > 0 && line.Length + to - from > LongestLine)
-            {
-                yield return line.ToString();
-                line.Clear();
-            }
-
-            line.Append(text, from, to - from);
-            from = to;
-        }
-
-        yield return line.ToString();
     }
 }
