@@ -13,13 +13,13 @@ public sealed partial class PracticePanel
     private IEnumerable<(string Name, string Content, Action Go)> Errands()
     {
         if (_tasks.NearestGate() is { } gate && btnList!.Reaches(gate))
-            yield return ("拜师", $"荐书还在身上，可以去拜师了。{PlaceOf(gate)}最近。", WayTo(gate));
+            yield return ("拜师", $"荐书还在身上，可以去拜师了。{StTask.PlaceNameOf(gate)}最近。", WayTo(gate));
         if (Game.MasterToGreet is { } master && btnList!.Reaches(master))
             yield return ("请安", $"今天还没去看过{Who(master)}。", WayTo(master));
         if (_tasks.SchoolErrand() is { } pupil && btnList!.Reaches(pupil))
             yield return ("门派", $"{Who(pupil)}有事找你。", WayTo(pupil));
         if (_tasks.Boards().FirstOrDefault(btnList!.Reaches) is { } board)
-            yield return ("悬赏", $"{PlaceOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
+            yield return ("悬赏", $"{StTask.PlaceNameOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.tower_score > 0 && Game.towerInfo.TowerResetCount > 0)
             yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick()));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.towerInfo.Uid == Game.GetUser().Id && Game.maxScore == 0)
@@ -56,10 +56,5 @@ public sealed partial class PracticePanel
     };
 
     private static string Who(DataMapEvent place) =>
-        PlaceOf(place) + "的" + Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))?.GetData(DataNPC.DataHeader.NAME);
-
-    private static string PlaceOf(DataMapEvent place) =>
-        Tables.GetDataMap(place.GetData(DataMapEvent.DataHeader.MAPID)) is { } map && Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var node)
-            ? node.GetData(DataNode.DataHeader.NAME)
-            : "";
+        StTask.PlaceNameOf(place) + "的" + Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))?.GetData(DataNPC.DataHeader.NAME);
 }

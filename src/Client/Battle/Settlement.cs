@@ -3,6 +3,7 @@ using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 
@@ -63,18 +64,14 @@ public sealed partial class Settlement : GamePart
     private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StGame.ForgeFunction;
 
     private static string PiecesHint =>
-        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{Game.WhoIsAt(maker)}能做更好的" : "";
+        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}能做更好的" : "";
 
     private static DataMapEvent? Maker => Game.MakerAfter(Game.Outcome!.Fight);
 
     protected override void Wake()
     {
-        foreach (var half in new[] { Element, transfotm_win, transfotm_lose })
-            half.Get<Shortcut>().Action = () =>
-            {
-                if (_canLeave && !Game.ShowsDetails)
-                    OnClickBg();
-            };
+        foreach (var key in new[] { Key.Escape, Key.Enter })
+            Element.Add(new Shortcut { Key = key, Action = LeaveByKey });
         btn_zhuangbei.Clicked += () => LeaveFor(Remedy.Equipment, PiecesFunction);
         btn_wuxue.Clicked += () => LeaveFor(Remedy.Arts);
         btn_jingmai.Clicked += () => LeaveFor(Remedy.Meridians, MeridianFunction);
@@ -111,6 +108,12 @@ public sealed partial class Settlement : GamePart
                 if (!_closesCard)
                     OnClickBg();
             };
+    }
+
+    private void LeaveByKey()
+    {
+        if (_canLeave && !Game.ShowsDetails)
+            OnClickBg();
     }
 
     private void OnClickBg() => Leave(Remedy.None);

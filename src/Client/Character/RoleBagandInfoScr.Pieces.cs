@@ -9,7 +9,7 @@ namespace Mofeng.Client.Character;
 /// <summary>Equipment: what the hero wears, what could replace it, and how he changes it.</summary>
 public sealed partial class RoleBagandInfoScr
 {
-    private const int ForgeFunction = 5, StrengthenPage = 1, RerollPage = 2;
+    private const int StrengthenPage = 1, RerollPage = 2;
 
     /// <summary>As pale as other buttons that only tell when they will open.</summary>
     private const float ClosedAlpha = 0.5f;
@@ -134,16 +134,16 @@ public sealed partial class RoleBagandInfoScr
     /// <summary>The buttons that lead to the forge. It opens with this very piece, whether the hero wears it or not.</summary>
     private void BindForge(PieceCard card, long piece)
     {
-        card.Strengthen.Element.Alpha = card.Reroll.Element.Alpha = Game.GetfunctionIsOpen(ForgeFunction) ? 1 : ClosedAlpha;
+        card.Strengthen.Element.Alpha = card.Reroll.Element.Alpha = Game.GetfunctionIsOpen(StGame.ForgeFunction) ? 1 : ClosedAlpha;
         card.Strengthen.SetClick(() => OpenForge(StrengthenPage, piece));
         card.Reroll.SetClick(() => OpenForge(RerollPage, piece));
     }
 
     private void OpenForge(int page, long piece)
     {
-        if (!Game.GetfunctionIsOpen(ForgeFunction))
+        if (!Game.GetfunctionIsOpen(StGame.ForgeFunction))
         {
-            Game.TellClosed(ForgeFunction);
+            Game.TellClosed(StGame.ForgeFunction);
             return;
         }
 

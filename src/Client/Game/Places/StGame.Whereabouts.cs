@@ -1,17 +1,8 @@
-using Mofeng.Rules.Tables;
-
 namespace Mofeng.Client.Game;
 
 /// <summary>Where the hero is and where he has been. The map lets the hero walk, and calls these methods to change what is saved of it.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The name of a person. Unless he is on the hero's map, it begins with where he is to be found: "青石镇的鲁大锤".</summary>
-    public string WhoIsAt(DataMapEvent place)
-    {
-        var (map, person) = (place.GetData(DataMapEvent.DataHeader.MAPID), Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)));
-        return (map == bp_user.CurrentMapName ? "" : Tables.GetDataMap(map)?.GetData(DataMap.DataHeader.NAME) + "的") + person?.GetData(DataNPC.DataHeader.NAME);
-    }
-
     public void EnterPlace(BpNode place) => bp_user.Guanka = place.Id;
 
     public void EnterMap(string map) => bp_user.CurrentMapName = map;

@@ -35,12 +35,21 @@ public sealed partial class StTask
     /// </summary>
     public string WhereIs(DataNPC person)
     {
-        var map = Tables.data_mapEvemt.Values.FirstOrDefault(place => place.GetData(NPCID) == person.GetData(DataNPC.DataHeader.SERIAL) && Reaches(place))?.GetData(MAPID);
-        if (map is null || Tables.GetDataMap(map) is not { } ground)
+        if (Tables.data_mapEvemt.Values.FirstOrDefault(place => place.GetData(NPCID) == person.GetData(DataNPC.DataHeader.SERIAL) && Reaches(place)) is not { } found)
             return "";
-        var (place, name) = (Tables.GetDataNode(ground.GetData(DataMap.DataHeader.MAPGROUP))?.GetData(DataNode.DataHeader.NAME), ground.GetData(DataMap.DataHeader.NAME));
-        return place == name ? name : $"{place}的{name}";
+        var (place, map) = (PlaceNameOf(found), MapNameOf(found));
+        return place == map ? map : $"{place}的{map}";
     }
+
+    /// <summary>The name of a person. Unless he is on the hero's map, it begins with the map on which he is: "青石镇的鲁大锤".</summary>
+    public static string WhoIsAt(DataMapEvent who) =>
+        (who.GetData(MAPID) == Game.GetUser().CurrentMapName ? "" : MapNameOf(who) + "的") + Tables.GetDataNPC(who.GetData(NPCID))?.GetData(DataNPC.DataHeader.NAME);
+
+    /// <summary>What the world map calls the place where this person is. It can have several maps.</summary>
+    public static string PlaceNameOf(DataMapEvent who) =>
+        Tables.GetDataNode(Tables.GetDataMap(who.GetData(MAPID))?.GetData(DataMap.DataHeader.MAPGROUP) ?? "")?.GetData(DataNode.DataHeader.NAME) ?? "";
+
+    private static string MapNameOf(DataMapEvent who) => Tables.GetDataMap(who.GetData(MAPID))?.GetData(DataMap.DataHeader.NAME) ?? "";
 
     /// <summary>Whether the hero may go to this person's map and would find him there.</summary>
     public bool Reaches(DataMapEvent who) => IsThere(who)
