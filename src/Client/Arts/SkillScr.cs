@@ -26,9 +26,6 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     private bool _isOpen;
 
-    /// <summary>An art that the player is to place in a loadout as soon as the page is open.</summary>
-    private BpSkill? _toPlace;
-
     /// <summary>An art whose card is opened as soon as the page is open.</summary>
     private BpSkill? _toShow;
 
@@ -45,7 +42,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     public void Init((int Page, string Art) about) => OpenskillPage(about.Page, about.Art);
 
     /// <param name="yeqian">One of <see cref="ArtPages"/>.</param>
-    /// <param name="id">The art to put into a loadout, or to practise; empty for none.</param>
+    /// <param name="id">The art to practise; empty for none.</param>
     public void OpenskillPage(int yeqian, string id)
     {
         _isOpen = true;
@@ -56,8 +53,6 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         _toShow = yeqian == ArtPages.Breakthrough ? Game.Breakthroughs.Next : null;
         if (yeqian == ArtPages.Practice && id.Length > 0)
             ChooseLiangongSkill(id);
-        else if (id.Length > 0)
-            _toPlace = Game.GetSkill(id);
     }
 
     /// <param name="skillid">The art to practise; empty for none.</param>
@@ -133,12 +128,6 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
             OpenskillPage(ArtPages.Loadouts, "");
         Turn(_tabs.Chosen);
         BeginLesson();
-        if (_toPlace is not null && IsAtLoadouts)
-        {
-            _list.ScrollTo(_toPlace);
-            JoinTaoluOnclick(_toPlace);
-        }
-
         if (_toShow is null)
             return;
         _list.ScrollTo(_toShow);

@@ -45,17 +45,6 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
     }
 
-    /// <summary>
-    /// After a defeat, the page opens with the art that would have helped. The player only has to press its place in the loadout.
-    /// </summary>
-    [Fact]
-    public void A_page_that_is_opened_about_an_art_waits_for_its_place()
-    {
-        Open(1, $"{Blade}");
-        Page.Find<Button>("chooseTaolu/node0/griditem1/light").Click();
-        Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
-    }
-
     /// <summary>The player comes from the guide's advice to break through, and the page shows an art that is ready for it.</summary>
     [Fact]
     public void A_page_that_is_opened_for_a_breakthrough_shows_the_art()
@@ -322,20 +311,19 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Until(() => advert.Interactable);
     }
 
-    /// <summary>The page is opened for an art that the player is to place: he has to see where it is in the list, too.</summary>
+    /// <summary>The list begins with arts of another kind, and the player has to see where this one is.</summary>
     [Fact]
-    public void An_art_that_shall_come_into_a_set_is_to_be_seen_in_the_list()
+    public void An_art_that_shall_break_through_is_to_be_seen_in_the_list()
     {
         const string Breath = "10301";
-        _world.Game.listSkill[Breath] = new() { Serial = 10301, Level = 1 };
-        Open(1, Breath);
+        _world.Game.listSkill[Breath] = new() { Serial = 10301, Level = 10 };
+        Open(4);
         Assert.Contains(Page.Find("Scroll View").Below(), static element => element.ActiveInTree && element.GetOrNull<Text>()?.Value.Contains("云坪吐纳") == true);
-        Assert.Contains(Page.Below(), static element => element.Name == Mofeng.Client.Arts.LoadoutPage.LightName && element.ActiveInTree);
     }
 
-    private void Open(int page, string art = "")
+    private void Open(int page)
     {
-        _world.OpenPage("SkillScr").Components.OfType<IPageAbout<(int, string)>>().Single().Init((page, art));
+        _world.OpenPage("SkillScr").Components.OfType<IPageAbout<(int, string)>>().Single().Init((page, ""));
         var frames = 0;
         _world.Until(() => frames++ > 2);
     }

@@ -28,7 +28,7 @@ public interface IMenu
 
     /// <summary>Opens the page of martial arts.</summary>
     /// <param name="page">One of <see cref="ArtPages"/>.</param>
-    /// <param name="id">The art to put into a loadout, or to practise; empty for none.</param>
+    /// <param name="id">The art to practise; empty for none.</param>
     void SkillBtnOnClick(int page, string id);
 
     /// <summary>Whether the hero may go to this person.</summary>
