@@ -113,11 +113,12 @@ public class SuddenEndTests
         server.SpareAge = TimeSpan.FromSeconds(2);
         await server.Restart();
         using var client = await server.Play("阿青");
-        server.Change(client, player => player.User.Coin = 4321);
+        const string LastWords = "攒了些钱"; // where they stand, the money stands, too
+        server.Change(client, player => (player.User.Coin, player.User.Introduction) = (4321, LastWords));
 
         var file = Path.Combine(server.Data, "mofeng.db");
-        await HoldsSoon(file, "阿青"); // until then he stands only in the database's log
-        await HoldsSoon(file + ".spare", "阿青");
+        await HoldsSoon(file, LastWords); // until then they stand only in the database's log
+        await HoldsSoon(file + ".spare", LastWords);
         Assert.False(server.Damage.IsCompleted);
         SpoilByte(file, "阿青"u8);
         await server.Damage.WaitAsync(TimeSpan.FromSeconds(60));
