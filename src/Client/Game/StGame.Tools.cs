@@ -53,6 +53,7 @@ public sealed partial class StGame
             RefreshTitle?.Invoke();
         }
 
+        // The title follows the attributes, which grow with every gain. A change of arts alone may be only another loadout.
         if ((what & (Stale.Title | Stale.Arts)) != 0)
             Prowess.CountAnew(isGain: what.HasFlag(Stale.Title));
 

@@ -40,7 +40,7 @@ public sealed partial class MyAStar
         None,
     }
 
-    /// <summary>The player has sent the hero to this person because of a task, and has not tapped the person himself.</summary>
+    /// <summary>The player has sent the hero to this person to hear what he has to say, and has not tapped the person himself.</summary>
     public bool IsSentToTalk { get; private set; }
 
     /// <summary>The player has sent the hero to somebody in another place, and he is on his way to the landing.</summary>

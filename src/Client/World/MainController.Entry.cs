@@ -26,8 +26,10 @@ public sealed partial class MainController
         JinruMap(currentNode.node);
     }
 
-    /// <summary>Goes back to the map: to where the hero stood, or, if he was in an instance, to the place before it. In a side place the hero begins at the
-    /// entrance after each start of the game.</summary>
+    /// <summary>
+    /// Goes back to the map: to where the hero stood, or, if he was in an instance, to the place before it. In a side place the hero begins at
+    /// the entrance after each start of the game.
+    /// </summary>
     public void OnClickKaijieJinru()
     {
         var here = CurrentPlace();

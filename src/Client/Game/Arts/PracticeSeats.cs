@@ -21,7 +21,7 @@ public sealed class PracticeSeats : GamePart
     public bool HasResult => All.Any(IsOver);
 
     /// <summary>Whether a practice could begin now, perhaps after collecting the result of another.</summary>
-    public bool HasRoom => All.Any(seat => seat.IsOpen && (!seat.IsTaken || IsOver(seat)));
+    private bool HasRoom => All.Any(seat => seat.IsOpen && (!seat.IsTaken || IsOver(seat)));
 
     /// <summary>
     /// Whether an art of the chosen loadout could be practised at once: a seat is free, and the hero can pay the shortest practice.

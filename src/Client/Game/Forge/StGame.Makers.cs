@@ -5,7 +5,9 @@ using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Finds a person who makes better equipment than the hero has. The guide and the page after a lost duel name him, and lead to him until the forge is open.</summary>
+/// <summary>
+/// Finds a person who makes better equipment than the hero has. The guide and the page after a lost duel lead to him until the forge is open.
+/// </summary>
 public sealed partial class StGame
 {
     private const int FirstRank = 1;
