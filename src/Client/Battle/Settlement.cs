@@ -64,7 +64,7 @@ public sealed partial class Settlement : GamePart
     private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StGame.ForgeFunction;
 
     private static string PiecesHint =>
-        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}能做更好的" : "";
+        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}\n能做更好的" : "";
 
     private static DataMapEvent? Maker => Game.MakerAfter(Game.Outcome!.Fight);
 

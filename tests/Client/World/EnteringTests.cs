@@ -125,17 +125,17 @@ public sealed class EnteringTests : IAsyncLifetime
 
     /// <summary>The page of defeat shows this line below the button that leads to the arts.</summary>
     [Theory]
-    [InlineData(100, 0, "丁老九肯教撒网手")]
-    [InlineData(99, 0, "芦湾村的彪子肯教基本刀法")] // that is the next map
+    [InlineData(100, 0, "丁老九\n肯教撒网手")]
+    [InlineData(99, 0, "芦湾村的彪子\n肯教基本刀法")] // that is the next map
     [InlineData(99, 1, "有一门没放进套路")]
     [InlineData(100, 0, "荐书能拜师", 35010)]
-    [InlineData(120, 0, "云坪的辛凡英肯教沉气诀", 0, 20021, 20032)] // for a shield a teacher further away counts, too
-    [InlineData(119, 0, "云坪的辛凡英教沉气诀\n要120铜币", 0, 20021, 20032)]
+    [InlineData(120, 0, "云坪的辛凡英\n肯教沉气诀", 0, 20021, 20032)] // for a shield a teacher further away counts, too
+    [InlineData(119, 0, "云坪的辛凡英\n教沉气诀，要120铜币", 0, 20021, 20032)]
     [InlineData(120, 0, "静室空着", 0, 20021, 20032, 4)]
-    [InlineData(120, 0, "云坪的辛凡英肯教沉气诀", 0, 20021, 20032, 5)]
+    [InlineData(120, 0, "云坪的辛凡英\n肯教沉气诀", 0, 20021, 20032, 5)]
     [InlineData(119, 0, "静室空着", 0, 20021, 20032, 5)]
-    [InlineData(99, 0, "云坪的辛凡英教沉气诀\n要120铜币", 0, 20021, 20032, 4)] // the hero cannot pay for a practice either
-    [InlineData(99, 0, "芦湾村的牛婶肯教推磨掌", 0, 20011, 20012, 0, "10101")]
+    [InlineData(99, 0, "云坪的辛凡英\n教沉气诀，要120铜币", 0, 20021, 20032, 4)] // the hero cannot pay for a practice either
+    [InlineData(99, 0, "芦湾村的牛婶\n肯教推磨掌", 0, 20011, 20012, 0, "10101")]
     public void After_a_defeat_he_reads_what_helps_him(
         int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012, int free = 0, string? absent = null)
     {
@@ -175,7 +175,7 @@ public sealed class EnteringTests : IAsyncLifetime
     /// </summary>
     [Theory]
     [InlineData(false, "荐书能拜师\n峨嵋派最近")]
-    [InlineData(true, "芦湾村的彪子肯教基本刀法")]
+    [InlineData(true, "芦湾村的彪子\n肯教基本刀法")]
     public void Who_fights_by_himself_is_sent_to_no_school_and_with_a_full_set_only_to_a_heavy_blow(bool byHimself, string advice)
     {
         const int Letter = 35010, ItsTask = 10071;
@@ -220,9 +220,9 @@ public sealed class EnteringTests : IAsyncLifetime
     /// The smith makes better pieces than the hero has. So the page names him, and the button leads to him until the forge is open.
     /// </summary>
     [Theory]
-    [InlineData(false, true, "鲁大锤能做更好的")]
-    [InlineData(true, true, "鲁大锤能做更好的")]
-    [InlineData(true, true, "苏针儿能做更好的", 21101)]
+    [InlineData(false, true, "鲁大锤\n能做更好的")]
+    [InlineData(true, true, "鲁大锤\n能做更好的")]
+    [InlineData(true, true, "苏针儿\n能做更好的", 21101)]
     [InlineData(false, false, "第三章“铁匠的人情”\n后开放", 21101, 22100)]
     [InlineData(true, true, "", 21101, 22100)]
     public void After_a_defeat_the_way_to_gear_leads_to_whoever_makes_better_pieces(bool hasForge, bool isOpen, string hint, params int[] worn)

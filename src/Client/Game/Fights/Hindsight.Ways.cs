@@ -54,8 +54,8 @@ public sealed partial class Hindsight
         return teacher switch
         {
             null => "",
-            { IsTooDear: false } => $"{StTask.WhoIsAt(teacher.Place)}肯教{NameOf(teacher.Art)}",
-            _ => $"{StTask.WhoIsAt(teacher.Place)}教{NameOf(teacher.Art)}\n要{StGame.PriceOf(teacher.Art).Coin}铜币",
+            { IsTooDear: false } => $"{StTask.WhoIsAt(teacher.Place)}\n肯教{NameOf(teacher.Art)}",
+            _ => $"{StTask.WhoIsAt(teacher.Place)}\n教{NameOf(teacher.Art)}，要{StGame.PriceOf(teacher.Art).Coin}铜币",
         };
     }
 
