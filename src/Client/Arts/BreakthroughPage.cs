@@ -152,14 +152,14 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
             : basis + _bonus >= 100 && _pill.Chosen != 0 ? "不服丹药也必能突破，这颗可以省下。"
             : basis + _bonus + pill >= 100 ? "把握十足，必能突破。"
             : $"没成，材料{(_pill.Chosen == 0 ? "" : "和丹药")}也不退。武学会虚弱一阵，但下次的把握更大。";
-        _hint.Value = hint + Promise(Skill.Level < cap ? cap : cap + StageLevels);
+        _hint.Value = hint + (Skill.Level < cap ? Promise(cap, "那时") : Promise(cap + StageLevels, $"到{cap + StageLevels}级，"));
     }
 
     /// <summary>What the blow will do at the end of a stage: a breakthrough itself changes nothing yet that could be felt.</summary>
-    private string Promise(int level)
+    private string Promise(int level, string when)
     {
         var (now, then) = (Game.Prowess.Of(_art, Skill.Level), Game.Prowess.Of(_art, level));
-        return then > now ? $"\n<size=34><color=cinnabar>到{level}级，打{Game.Prowess.Rival}：{now}→{then}</color></size>" : "";
+        return then > now ? $"\n<size=34><color=cinnabar>{when}打{Game.Prowess.Rival}：{now}→{then}</color></size>" : "";
     }
 
     private void TupoEnter()
