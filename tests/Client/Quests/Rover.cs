@@ -210,6 +210,11 @@ internal sealed class Rover(WorldGame world, int seed)
             world.Settle();
         }
 
+        RollUpCards();
+    }
+
+    private void RollUpCards()
+    {
         while (world.Game.Element.TryFind("Chapter") is { } card)
         {
             world.Hurry(3);
@@ -240,11 +245,12 @@ internal sealed class Rover(WorldGame world, int seed)
     private void AssertSound()
     {
         ReadChapter();
-        // Waits until the last line of the song has ended, and until people have spoken who begin late.
+        // Waits until the last line of the song has ended, after which one more card comes, and until people have spoken who begin late.
         for (var wait = 0; !MainController.enableHit && wait < 40; wait++)
         {
             world.Hurry(0.5);
             Converse();
+            RollUpCards();
         }
 
         Assert.True(MainController.enableHit, $"the hero cannot walk for {MapGate.Why}. {Diary}");
