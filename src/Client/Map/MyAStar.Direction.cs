@@ -68,7 +68,7 @@ public sealed partial class MyAStar
         var kind = (NPCType)place.GetInt(SORT);
         if (IsFixed(kind))
         {
-            if (!Game.listNPC.TryGetValue(id, out var npc))
+            if (!Game.listNPC.TryGetValue(id, out var npc) || CellAt(npc.X, npc.Y)?.CurrentNpc?.Id != npc.Id)
                 return false;
             UpdateDirection((npc.X, npc.Y));
             return true;

@@ -79,7 +79,16 @@ public sealed partial class MyAStar
         Game.IsInstance(User.Guanka) ? Game.LeaveFirst
         : RoamHere(task) ? AllGone
         : task.Targrt.FirstOrDefault(StTask.IsWorn) is { } worn ? $"先{Tables.GetDataTARGET(KeyOf(worn.Id))!.GetData(DataTARGET.DataHeader.DESC)}。"
+        : Absent(task) is { } person ? $"{person}出门去了，还没回来。"
         : NoTrace;
+
+    /// <summary>The person on this map to whom the hero only has to go for this task, if he is away now.</summary>
+    private string? Absent(BpTask task) =>
+        Tables.GetDataQuest(KeyOf(task.Id))?.GetData(DataQuest.DataHeader.ENDNPC) is { } end && dic_DataMapEvemt.TryGetValue(end, out var place) && CellOf(end) is null &&
+        task.Targrt.All(static target => target.Status == BpTargetStatus.Done ||
+            Tables.GetDataTARGET(KeyOf(target.Id))?.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Movetoendnpc)
+            ? Tables.GetDataNPC(place.GetData(NPCID))?.GetData(DataNPC.DataHeader.NAME)
+            : null;
 
     /// <summary>Whether this task is about people or things that stand somewhere else with each visit to this map.</summary>
     private bool RoamHere(BpTask task) => task.Status == BpTaskStatus.Ing && task.Targrt.Any(target =>

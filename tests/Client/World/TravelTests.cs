@@ -162,6 +162,22 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Until(() => _world.Main.currentElement?.CurrentNpc?.MapEventID == End);
     }
 
+    /// <summary>In the last chapter the masters have left their schools, whose gatekeepers still send guests to them.</summary>
+    [Fact]
+    public void Whoever_is_sent_to_somebody_who_is_away_reads_that_he_is()
+    {
+        const string Joining = "10295", Leaving = "10115";
+        _world.Game.GetTask(Leaving)!.Status = BpTaskStatus.Done;
+        _world.GoTo(20461);
+        _world.Find(35010, 1);
+        var task = _world.Game.GetTask(Joining)!;
+        new StTask().UpdateTaskStatus(task, out _, out _);
+        _world.User.CurrentTask = task.Id;
+        _world.Pass(0.5);
+        _world.Walker.GoTo(task);
+        _world.WaitForTip("守拙道长出门去了，还没回来。");
+    }
+
     private IEnumerable<int> Goals() => WorldGame.Tables.data_node.Keys.Select(int.Parse).Where(place =>
         _world.Scene.Find("WorldMap/ScrollRect/Content").TryFind($"{place}/goal") is { Active: true });
 
