@@ -15,6 +15,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Title/return")] private readonly Button _back = null!;
     [Part("yeqianlist")] private readonly Tabs _tabs = null!;
+    [Part("yeqianlist/1/Image")] private readonly Element _loadoutPoint = null!;
     [Part("yeqianlist/2/Image")] private readonly Element _practicePoint = null!;
     [Part("Scroll View")] private readonly ArtList _list = null!;
     [Part("allarts")] private readonly AllArts _all = null!;
@@ -120,7 +121,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         StartRoutine(WatchPractice());
     }
 
-    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowPracticePoint, listens);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowPoints, listens);
 
     protected override void FirstFrame()
     {
@@ -157,14 +158,18 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         _handbook.Element.Active = isHandbook;
     }
 
-    private void ShowPracticePoint() => _practicePoint.Active = Game.PracticeSeats.HasResult;
+    private void ShowPoints()
+    {
+        _loadoutPoint.Active = Game.Loadouts.HasRoom(Game.FightsByItself); // after a defeat he is told so, and then comes to his practice
+        _practicePoint.Active = Game.PracticeSeats.HasResult;
+    }
 
     /// <summary>A practice may end while the page is open, so this looks each second.</summary>
     private IEnumerator WatchPractice()
     {
         while (true)
         {
-            ShowPracticePoint();
+            ShowPoints();
             yield return Wait.RealSeconds(1);
         }
     }

@@ -32,12 +32,14 @@ public sealed class SkillPageTests : IAsyncLifetime
     public void An_art_goes_into_the_place_that_is_pressed_and_the_server_has_it_when_the_page_closes()
     {
         Open(1);
+        Assert.True(Page.Find("yeqianlist/1/Image").Active); // an art could stand there and does not
         Press("基本刀法");
         Press("进组");
         Assert.True(Page.Find("chooseTaolu/node2/griditem4/light").Active);
         Page.Find<Button>("chooseTaolu/node0/griditem1/light").Click();
         Assert.False(Page.Find("chooseTaolu/node2/griditem4/light").Active);
         Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
+        Assert.False(Page.Find("yeqianlist/1/Image").Active);
 
         Page.Find<Button>("Title/return").Click();
         _world.Until(() => _world.City.TryFind("SkillScr") is null);
