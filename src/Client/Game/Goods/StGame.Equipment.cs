@@ -104,10 +104,11 @@ public sealed partial class StGame
 
     private static string Amount(int attribute, float value) => Figures.Shown(value) + (UIItemdes.IsPercentage(attribute) ? "%" : "");
 
-    /// <summary>Tells the player of all changes in one message. If nothing has changed, as when true qi is full, there is no message.</summary>
+    /// <summary>Tells the player of all changes in one message, each attribute once. If nothing has changed, as when true qi is full, there is no message.</summary>
     private void TellChange(IEnumerable<(int Name, float Value)> changes, bool isGain)
     {
-        var words = string.Join('　', changes.Where(static change => change.Value != 0)
+        var words = string.Join('　', changes.GroupBy(static change => change.Name, static change => change.Value)
+            .Select(static change => (Name: change.Key, Value: change.Sum())).Where(static change => change.Value != 0)
             .Select(change => $"{AttributeName(change.Name)} {(isGain ? '+' : '-')}{Amount(change.Name, change.Value)}"));
         if (words.Length > 0)
             ShowTips($"<color={(isGain ? "#00ff00ff" : "red")}>{words}</color>");

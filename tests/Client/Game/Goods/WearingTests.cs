@@ -34,8 +34,9 @@ public sealed class WearingTests : IDisposable
     [InlineData(21000, "23:3 23:3", "", "武力 +14", "武力 -14", "23:14")] // all that the piece gives to one attribute is told in one line
     [InlineData(21000, "24:5", "", "武力 +8", "武力 -8", "23:8 24:5")]
     [InlineData(21000, "", "24|3.6", "武力 +8　防御 +3.6", "武力 -8　防御 -3.6", "23:8 24:3.6")]
+    [InlineData(21000, "", "23|3.5", "武力 +11.5", "武力 -11.5", "23:11.5")]
     // Inner power from a random attribute adds no room for true qi.
-    [InlineData(25001, "", "30|10", "内力 +6　爆击 +1%　内力 +10", "内力 -6　爆击 -1%　内力 -10", "22:6 28:1 30:16")]
+    [InlineData(25001, "", "30|10", "内力 +16　爆击 +1%", "内力 -16　爆击 -1%", "22:6 28:1 30:16")]
     public void A_piece_gives_and_takes(int id, string strengthening, string random, string gains, string losses, string changes)
     {
         Game.AddItemtoBag($"{id}", "7", 1, Words(random), true, 0, Words(strengthening).Select(Bonus), 0);
