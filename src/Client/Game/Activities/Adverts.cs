@@ -7,7 +7,7 @@ using Msg.Act;
 namespace Mofeng.Client.Game;
 
 /// <summary>Adverts that give the player something, a few times a day at each of five places.</summary>
-public sealed class Adverts : GamePart
+public sealed class Adverts : Room
 {
     /// <summary>Stands beside each offer, for players who would rather do without than watch an advert.</summary>
     public const string Truth = "没有广告，只有江。";
@@ -41,7 +41,7 @@ public sealed class Adverts : GamePart
         button.Refused = () =>
         {
             if (LeftAt(place) == 0) // otherwise the button is only off until the server answers
-                Game.ShowTips("今天歇够了，明天再来。");
+                Tell("今天歇够了，明天再来。");
         };
         return left;
     }
@@ -69,14 +69,14 @@ public sealed class Adverts : GamePart
 
     public bool Apply(WatchAnnouncementRet advert)
     {
-        if (!Game.IsGranted(advert.Result, advert.Reason) || !Places.TryGetValue(advert.Operate, out var place))
+        if (!IsGranted(advert.Result, advert.Reason) || !Places.TryGetValue(advert.Operate, out var place))
             return false;
         var watched = place.ADay - advert.RestCount;
         switch (advert.Operate)
         {
             case Operate.Huoli:
                 Game.ADCount.HuoliCount = watched;
-                Game.bp_user.Vitality = advert.Value;
+                Hero.Vitality = advert.Value;
                 break;
             case Operate.Liangong:
                 Game.ADCount.LiangongCount = watched;
@@ -86,22 +86,22 @@ public sealed class Adverts : GamePart
                 break;
             case Operate.Jingmai:
                 Game.ADCount.JingmaiCount = watched;
-                Game.Meridians.SetTrueQi(Math.Min(advert.Value, Game.bp_user.Attributes.Of(BpAttributeName.Zhengqi)));
+                Game.Meridians.SetTrueQi(Math.Min(advert.Value, Hero.Attributes.Of(BpAttributeName.Zhengqi)));
                 break;
             case Operate.Xuanshang:
                 Game.ADCount.XuanshangCount = watched;
                 if (Game.accountdata is not null)
-                    (Game.accountdata.WatchBoardAD ??= [])[KeyOf(Game.bp_user.Id)] = true;
+                    (Game.accountdata.WatchBoardAD ??= [])[KeyOf(Hero.Id)] = true;
                 Game.SaveAccount();
                 break;
             case Operate.Shangcheng:
                 Game.ADCount.GoldCount = watched;
-                Game.bp_user.Gold = Figures.Balance(Game.bp_user.Gold, advert.Value);
+                Hero.Gold = Figures.Balance(Hero.Gold, advert.Value);
                 Game.RefreshMoney();
                 break;
         }
 
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
         return true;
     }
 }

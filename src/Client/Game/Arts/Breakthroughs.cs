@@ -8,7 +8,7 @@ using Msg.Skill;
 namespace Mofeng.Client.Game;
 
 /// <summary>Breakthroughs: an art at its highest level can be raised to a new stage. After a failure it is weak for some time.</summary>
-public sealed class Breakthroughs : GamePart
+public sealed class Breakthroughs : Room
 {
     /// <summary>Arts that a failure has weakened: their numbers, and the second of the game's clock at which the weakness ends.</summary>
     private readonly Dictionary<int, long> _recovering = [];
@@ -25,7 +25,7 @@ public sealed class Breakthroughs : GamePart
 
     public bool Apply(SkillTuPoWeekRet weakness)
     {
-        if (!Game.IsGranted(weakness.Result, weakness.Reason))
+        if (!IsGranted(weakness.Result, weakness.Reason))
             return false;
         Weaken(Link.About<int>(), weakness.WeekRestTime);
         return true;
@@ -33,23 +33,23 @@ public sealed class Breakthroughs : GamePart
 
     public bool Apply(SkillTuPoRet attempt)
     {
-        if (!Game.IsGranted(attempt.Result, attempt.Reason))
+        if (!IsGranted(attempt.Result, attempt.Reason))
             return false;
         foreach (var price in attempt.Item)
             Game.Give(price.Item);
         if (attempt.IsSuccess && Game.listSkill.TryGetValue(KeyOf(attempt.Id), out var art))
             art.Tupo++;
-        Game.ShowTips(attempt.IsSuccess ? "技能突破成功！" : "技能突破失败！");
+        Tell(attempt.IsSuccess ? "技能突破成功！" : "技能突破失败！");
         Weaken(attempt.Id, attempt.WeekRestTime);
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
         return true;
     }
 
     public bool Apply(RestoreSkillTupoWeekRet cure)
     {
-        if (!Game.IsGranted(cure.Result, cure.Reason))
+        if (!IsGranted(cure.Result, cure.Reason))
             return false;
-        Game.bp_user.Gold = Figures.Balance(Game.bp_user.Gold, -cure.ReduceGold);
+        Hero.Gold = Figures.Balance(Hero.Gold, -cure.ReduceGold);
         Weaken(Link.About<int>(), 0);
         Game.RefreshMoney();
         return true;
@@ -74,12 +74,12 @@ public sealed class Breakthroughs : GamePart
         }
 
         if (wasRecovering != seconds > 0)
-            Game.ShowAnew(Stale.Arts);
+            ShowAnew(Stale.Arts);
     }
 
     private IEnumerator Recover(int seconds)
     {
         yield return Wait.RealSeconds(seconds + 1);
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
     }
 }

@@ -9,13 +9,11 @@ namespace Mofeng.Client.Game;
 /// The hero's three loadouts of five arts each. A change counts at once in the game, and reaches the server when the player leaves the
 /// page, or with the next upload. If the server sends its older copy before that, the changed loadouts are kept.
 /// </summary>
-public sealed partial class Loadouts : GamePart
+public sealed partial class Loadouts : Room
 {
     public const int Size = 5;
 
     private (int Role, ChangeTaoLu Sets)? _unsent;
-
-    private static BpUser Hero => Game.GetUser();
 
     private static RepeatedField<int>[] Lists => [Hero.Taolu1, Hero.Taolu2, Hero.Taolu3];
 
@@ -116,7 +114,7 @@ public sealed partial class Loadouts : GamePart
 
     public bool Apply(ChangeTaoLuRet kept)
     {
-        if (!Game.IsGranted(kept.Result, kept.Reason))
+        if (!IsGranted(kept.Result, kept.Reason))
             return false;
         if (_unsent is { } unsent && unsent.Sets.Equals(Link.About<ChangeTaoLu>()))
         {
@@ -137,7 +135,7 @@ public sealed partial class Loadouts : GamePart
     internal void TellWhereItFights(string art)
     {
         if (!Lesson.SeesTo(art) && Game.listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt, Game.FightsByItself))
-            Game.ShowTips("去武学点“进组”，打起来才用得上。");
+            Tell("去武学点“进组”，打起来才用得上。");
     }
 
     /// <summary>The loadouts of a new role may come from the server with a place too many.</summary>
@@ -183,6 +181,6 @@ public sealed partial class Loadouts : GamePart
     {
         _unsent = (Hero.Id, ToSend());
         Store(Hero.Id, _unsent.Value.Sets);
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
     }
 }

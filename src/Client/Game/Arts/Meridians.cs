@@ -8,14 +8,12 @@ using Msg.Shop;
 namespace Mofeng.Client.Game;
 
 /// <summary>The hero's meridians: how many points are open, and what he can open next.</summary>
-public sealed class Meridians : GamePart
+public sealed class Meridians : Room
 {
     /// <summary>任脉 makes fists stronger, 督脉 the weapons that most heroes carry.</summary>
     private const string Renmai = "108", Dumai = "107";
 
     private Routine? _filling;
-
-    private static BpUser Hero => Game.GetUser();
 
     private Dictionary<string, List<DataJingmai>> Acupoints => field ??= Game.GetJingmaiData();
 
@@ -87,19 +85,19 @@ public sealed class Meridians : GamePart
     /// </summary>
     public bool Apply(JMTPChangeAttrRet change)
     {
-        if (!Game.IsGranted(change.Result, change.Reason))
+        if (!IsGranted(change.Result, change.Reason))
             return false;
         if (change.IsTupo)
             BeginLayer(change);
         else
             OpenPoint(change);
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
         return true;
     }
 
     public bool Apply(QueryZhenQiZhiRet pool)
     {
-        if (!Game.IsGranted(pool.Result, pool.Reason))
+        if (!IsGranted(pool.Result, pool.Reason))
             return false;
         SetTrueQi(pool.ZhenQiZhi);
         _filling?.Stop();
@@ -110,7 +108,7 @@ public sealed class Meridians : GamePart
 
     public bool Apply(BuyZhenQiRet refill)
     {
-        if (!Game.IsGranted(refill.Result, refill.Reason))
+        if (!IsGranted(refill.Result, refill.Reason))
             return false;
         Hero.Gold = refill.Gold;
         SetTrueQi(refill.Zhenqi);
@@ -126,7 +124,7 @@ public sealed class Meridians : GamePart
         var missing = amount - Hero.Attributes.Of(BpAttributeName.Zhenqizhi);
         Hero.Attributes.Apply([new() { Field = (int)BpAttributeName.Zhenqizhi, Value = missing }]);
         if (IsTrueQiFull != wasFull)
-            Game.ShowAnew(Stale.Arts);
+            ShowAnew(Stale.Arts);
     }
 
     private void OpenPoint(JMTPChangeAttrRet change)
@@ -139,7 +137,7 @@ public sealed class Meridians : GamePart
         if (Meridian.AcupointGain(point, Hero.Attributes, Tables) is { } gain)
         {
             Hero.Attributes.Apply([gain]);
-            Game.ShowTips($"<color=#00ff00ff>{Game.AttributeText(gain.Field, gain.Value)}</color>");
+            Tell($"<color=#00ff00ff>{Game.AttributeText(gain.Field, gain.Value)}</color>");
         }
 
         Game.RefreshTitlename();
@@ -151,7 +149,7 @@ public sealed class Meridians : GamePart
             Game.Give(price.Item);
         if (change.JingMai is { } reached && Hero.Jingmai.FirstOrDefault(one => one.Id == reached.Id) is { } meridian)
             (meridian.Jingmaichong, meridian.Jingmaici) = (reached.Jingmaichong, 0);
-        Game.ShowTips("突破成功！");
+        Tell("突破成功！");
     }
 
     /// <summary>When the time has passed, asks the server instead of filling the pool: the hero may have spent some of it meanwhile.</summary>

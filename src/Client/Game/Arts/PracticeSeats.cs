@@ -7,7 +7,7 @@ namespace Mofeng.Client.Game;
 /// <summary>
 /// The three seats where the hero practises martial arts, as the server tells of them. The answers to lessons come here as well.
 /// </summary>
-public sealed class PracticeSeats : GamePart
+public sealed class PracticeSeats : Room
 {
     /// <summary>
     /// In seconds. When the player ends a practice for gold, the game sets its start back by so much more than the server does, so that it
@@ -15,7 +15,7 @@ public sealed class PracticeSeats : GamePart
     /// </summary>
     private const int Hurried = 6000;
 
-    public IReadOnlyList<PracticeSeat> All => PracticeSeat.All(Game.bp_user);
+    public IReadOnlyList<PracticeSeat> All => PracticeSeat.All(Hero);
 
     /// <summary>Whether a practice has ended whose result the player has not collected.</summary>
     public bool HasResult => All.Any(IsOver);
@@ -26,15 +26,15 @@ public sealed class PracticeSeats : GamePart
     /// <summary>
     /// Whether an art of the chosen loadout could be practised at once: a seat is free, and the hero can pay the shortest practice.
     /// </summary>
-    public bool CanBegin => All.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && Game.bp_user.Coin >= PriceOf(Practice.ShortestHours)
+    public bool CanBegin => All.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && Hero.Coin >= PriceOf(Practice.ShortestHours)
         && Game.Loadouts.ArtsInSet.Any(art => art.Level < Game.LevelToMaxLevel(art.Tupo) && !All.Any(seat => seat.Held.Art == art.Serial));
 
     /// <summary>
     /// Why the hero cannot practise now; empty when he can do something there. Shown before the player goes there for nothing.
     /// </summary>
     public string Obstacle => HasResult ? ""
-        : !HasRoom ? All.Any(static seat => !seat.IsOpen && PriceOf(seat) is var (money, price) && Game.bp_user.Of(money) >= price) ? "" : "静室里正练着"
-        : Game.bp_user.Coin < PriceOf(Practice.ShortestHours) ? $"练功要{PriceOf(Practice.ShortestHours)}铜币" : "";
+        : !HasRoom ? All.Any(static seat => !seat.IsOpen && PriceOf(seat) is var (money, price) && Hero.Of(money) >= price) ? "" : "静室里正练着"
+        : Hero.Coin < PriceOf(Practice.ShortestHours) ? $"练功要{PriceOf(Practice.ShortestHours)}铜币" : "";
 
     /// <summary>The last page of the handbook that the hero may see.</summary>
     public int HandbookLevel { get; private set; } = 1;
@@ -54,20 +54,20 @@ public sealed class PracticeSeats : GamePart
 
     public bool Apply(LGListRet list)
     {
-        if (!Game.IsGranted(list.Result, list.Reason))
+        if (!IsGranted(list.Result, list.Reason))
             return false;
         foreach (var seat in All)
             if (!list.LgInfo.Any(practice => practice.Location == seat.Location))
                 seat.Held = default;
         RefreshList(list.LgInfo, isfast: false);
         HandbookLevel = Math.Max(1, list.SkillCollection?.CollectionLevel ?? 0);
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
         return true;
     }
 
     public bool Apply(StartLGRet start)
     {
-        if (!Game.IsGranted(start.Result, start.Reason))
+        if (!IsGranted(start.Result, start.Reason))
             return false;
         if (start.ReduceItem is { } price)
             Game.Pay([price]);
@@ -77,41 +77,41 @@ public sealed class PracticeSeats : GamePart
             return true;
         var eaten = asked?.ItemId ?? start.ReduceItem?.Item.Select(static item => item.Id) ?? [];
         seat.Held = new(practice.SkillId, practice.Hours, eaten.Sum(item => Practice.FoodPercent(item, Tables) ?? 0), Game.GetDateTime(practice.StartTime));
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
         return true;
     }
 
     public bool Apply(FastLearnSkillRet hurry)
     {
-        if (!Game.IsGranted(hurry.Result, hurry.Reason))
+        if (!IsGranted(hurry.Result, hurry.Reason))
             return false;
-        Game.bp_user.Gold = (int)Math.Clamp(hurry.Gold, 0, int.MaxValue);
+        Hero.Gold = (int)Math.Clamp(hurry.Gold, 0, int.MaxValue);
         RefreshList(hurry.LgInfo, isfast: true);
-        Game.ShowAnew(Stale.Money | Stale.Arts);
+        ShowAnew(Stale.Money | Stale.Arts);
         return true;
     }
 
     public bool Apply(UnlocakSkillSeatRet opening)
     {
-        if (!Game.IsGranted(opening.Result, opening.Reason))
+        if (!IsGranted(opening.Result, opening.Reason))
             return false;
         if (opening.ReduceItem is { } price)
             Game.Pay([price]);
         if (opening.Location is 2 or 3)
             SeatAt(opening.Location)?.Open();
-        Game.ShowTips("解封成功！");
-        Game.ShowAnew(Stale.Arts);
+        Tell("解封成功！");
+        ShowAnew(Stale.Arts);
         return true;
     }
 
     /// <summary>The server's answer to three requests: a lesson, the result of a practice, and a practice that was given up.</summary>
     public bool Apply(LGChangeAttrRet change)
     {
-        if (!Game.IsGranted(change.Result, change.Reason))
+        if (!IsGranted(change.Result, change.Reason))
             return false;
         if (change.IsLearn || Link.Asked?.LgChangeAttr?.IsLearn == true)
         {
-            Game.ShowTips(change.IsSuccess ? "学习成功！" : "学习失败！");
+            Tell(change.IsSuccess ? "学习成功！" : "学习失败！");
             if (change.IsSuccess)
             {
                 Grow(change);
@@ -125,13 +125,13 @@ public sealed class PracticeSeats : GamePart
                 Grow(change);
                 if (Game.Prowess.Of(change.Id, change.NowLevel) > 0)
                     Game.Prowess.CountAnew(); // the page of the result tells what the art does now
-                Game.ShowTips($"{Tables.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
+                Tell($"{Tables.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
             }
 
             SeatAt(change.Location)?.Held = default;
         }
 
-        Game.ShowAnew(Stale.Arts);
+        ShowAnew(Stale.Arts);
         return true;
     }
 
@@ -155,7 +155,7 @@ public sealed class PracticeSeats : GamePart
     {
         if (Game.listSkill.TryGetValue(KeyOf(change.Id), out var art))
             (art.Level, art.Exp) = (change.NowLevel, change.Exp);
-        Game.bp_user.Attributes.Apply(change.Attr);
+        Hero.Attributes.Apply(change.Attr);
         Game.RefreshTitlename();
     }
 }

@@ -8,7 +8,7 @@ namespace Mofeng.Client.Game;
 /// What the hero's blows do to whoever he fought last. The player knows this number from the duel, so it lets him feel that the hero has
 /// become stronger; attributes and factors do not.
 /// </summary>
-public sealed class Prowess : GamePart
+public sealed class Prowess : Room
 {
     /// <summary>A gain of less than one part in so many is not felt in a duel.</summary>
     private const int Felt = 50;

@@ -4,7 +4,7 @@ namespace Mofeng.Client.Game;
 /// Tells the player what he has gained. Equal gains that come at the same time are added up. All money has one line, and each thing has its own.
 /// Since only a few lines can be seen at once, more than two things share theirs.
 /// </summary>
-public sealed class Gains : GamePart
+public sealed class Gains : Room
 {
     private const int KindsInLine = 4, MostLines = 2;
 

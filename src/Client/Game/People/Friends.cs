@@ -15,7 +15,7 @@ namespace Mofeng.Client.Game;
 public sealed record Present(int Person, int Joy, string Thanks);
 
 /// <summary>How much people like the hero, what they give him, and who travels with him.</summary>
-public sealed class Friends : GamePart
+public sealed class Friends : Room
 {
     /// <summary>In digits. People with a longer number in the column QUEST take gifts but never travel with the hero.</summary>
     private const int LongestPartner = 5;
@@ -72,7 +72,7 @@ public sealed class Friends : GamePart
     /// <summary>The server's answer when the hero fetches a friend's gift.</summary>
     public bool Apply(GetFavorLevelRewardRet gift)
     {
-        if (!Game.IsGranted(gift.Result, gift.Reason))
+        if (!IsGranted(gift.Result, gift.Reason))
             return false;
         foreach (var person in Game.listNPC.Values.Where(person => person.CfgId == gift.Id))
             person.FavorLevelReward = gift.FavorLevel;
@@ -86,18 +86,18 @@ public sealed class Friends : GamePart
     public bool Apply(NPCComployeeListRet company)
     {
         _companions = [.. company.NpcId];
-        Game.ShowAnew(Stale.People);
+        ShowAnew(Stale.People);
         return true;
     }
 
     /// <summary>The server's answer when a friend joins the hero, who gets attributes from him.</summary>
     public bool Apply(NPCComployeeRet company)
     {
-        if (!Game.IsGranted(company.Result, company.Reason))
+        if (!IsGranted(company.Result, company.Reason))
             return false;
         _companions?.Add(Link.Asked?.NpcComployee?.NpcId ?? company.NpcId);
-        Game.bp_user.Attributes.Apply(company.Attr);
-        Game.ShowTips("招募成功！");
+        Hero.Attributes.Apply(company.Attr);
+        Tell("招募成功！");
         Game.RefreshTitlename();
         return true;
     }
@@ -135,7 +135,7 @@ public sealed class Friends : GamePart
         if (Game.GetNPC(KeyOf(gift.Person)) is not { } person)
             return;
         Please(person, gift.Joy);
-        Game.ShowTips(gift.Thanks);
+        Tell(gift.Thanks);
         Game.Save();
     }
 
