@@ -132,8 +132,7 @@ internal sealed class GameProgram : Game, IRobotProgram
             return false;
         }
 
-        var exposed = _input.TakeExposure();
-        if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture)
+        if (_options.Fast && !_input.IsExposed && Environment.TickCount64 - _lastPicture < RarePicture)
         {
             _times.FrameEnds();
             return false;
@@ -142,7 +141,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         _lastPicture = Environment.TickCount64;
         if (_options.Fast)
             _stage.Curtain = null; // textures are not put off here: the next picture comes too late for them
-        if (_stage.Draw() || _options.Fast || (exposed && !_stage.IsWaiting && _host.DrawAgain()))
+        if (_stage.Draw() || _options.Fast || (_input.IsExposed && !_stage.IsWaiting && _host.DrawAgain()))
             return true;
         _times.FrameEnds(_stage.IsWaiting);
         Rest();
@@ -152,6 +151,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     protected override void EndDraw()
     {
         base.EndDraw();
+        _input.NotePicture();
         _times.FrameEnds();
         if (_firstPageAfter == 0)
             _firstPageAfter = SecondsSinceStart();

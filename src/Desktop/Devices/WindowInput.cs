@@ -39,13 +39,10 @@ internal sealed unsafe class WindowInput
     public bool IsMinimised { get; private set; }
 
     /// <summary>Whether the picture must be shown again, because the window was covered or resized.</summary>
-    public bool TakeExposure()
-    {
-        if (_exposedFrames == 0)
-            return false;
-        _exposedFrames--;
-        return true;
-    }
+    public bool IsExposed => _exposedFrames > 0;
+
+    /// <summary>To be called when a picture has been shown. A frame that still waits for its textures shows none, and must not count.</summary>
+    public void NotePicture() => _exposedFrames = Math.Max(0, _exposedFrames - 1);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Watch(void* _, byte* happened)
