@@ -56,20 +56,9 @@ public sealed class StartTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>Each test has a screen of its own, because other tests open windows at the same time.</summary>
     private static VirtualDisplay? Screen() => OperatingSystem.IsLinux() ? VirtualDisplay.Start("1280x720") : null;
 
-    private Process Start(VirtualDisplay? screen, params string[] options)
-    {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mofeng.Desktop.dll"), "--data", Data, .. options])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardError = true,
-        };
-        if (screen is not null)
-            (start.Environment["DISPLAY"], start.Environment["SDL_VIDEODRIVER"]) = (screen.Name, "x11");
-        return Process.Start(start)!;
-    }
+    private Process Start(VirtualDisplay? screen, params string[] options) => WindowedGame.Start(screen, Data, options);
 
     private string Data => Path.Combine(_folder, "data");
 

@@ -1,0 +1,67 @@
+using System.Runtime.InteropServices;
+using Mofeng.Drive;
+using Mofeng.Engine.Archives;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Desktop;
+
+public sealed class WindowTests : IDisposable
+{
+    private const uint Red = 0xFF0000;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-screen-").FullName;
+
+    /// <summary>
+    /// The system gives the window's buffer its new size late. Where nothing moves, no later picture makes good what the first has left black.
+    /// </summary>
+    [Fact]
+    public void A_page_that_stands_still_fills_the_window_from_the_start_and_after_each_change_of_its_size()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = VirtualDisplay.Start("1280x720");
+        using var screen = new ScreenView(display.Name);
+        using var game = WindowedGame.Start(display, Path.Combine(_folder, "data"), "--page", "Backdrop", "--size", "1280x720", "--content", ContentWithLargeBackdrop());
+        try
+        {
+            ExpectWhole(1280, 720);
+            foreach (var (width, height) in new[] { (640, 360), (1120, 630) })
+            {
+                screen.ResizeWindow(width, height);
+                ExpectWhole(width, height);
+            }
+        }
+        finally
+        {
+            game.Kill(entireProcessTree: true);
+            game.WaitForExit();
+        }
+
+        void ExpectWhole(int width, int height)
+        {
+            uint[] Corners() => [screen.ColourAt(0, 0), screen.ColourAt(width - 1, 0), screen.ColourAt(0, height - 1), screen.ColourAt(width - 1, height - 1)];
+            SpinWait.SpinUntil(() => Corners().All(static corner => corner == Red), TimeSpan.FromSeconds(30));
+            Assert.Equal([Red, Red, Red, Red], Corners());
+        }
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>The game's own content, but no machine unpacks the one picture of this page within the first frames.</summary>
+    private string ContentWithLargeBackdrop()
+    {
+        const int Width = 8192, Height = 4096;
+        const string Landscapes = "landscape.mossbin";
+        var content = Directory.CreateDirectory(Path.Combine(_folder, "content")).FullName;
+        foreach (var part in new DirectoryInfo(Path.Combine(GameContent.Repository, "build", "content")).EnumerateFileSystemInfos().Where(static part => part.Name != Landscapes))
+            File.CreateSymbolicLink(Path.Combine(content, part.Name), part.FullName);
+
+        var pixels = new uint[Width * Height];
+        Array.Fill(pixels, 0xFF0000FF);
+        var archive = new ArchiveWriter();
+        archive.AddSprite("loading", archive.AddPage(Width, Height, MemoryMarshal.AsBytes(pixels.AsSpan())), 0, 0, Width, Height);
+        using var file = File.Create(Path.Combine(content, Landscapes));
+        archive.Write(file);
+        return content;
+    }
+}
