@@ -40,6 +40,8 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
 
     private static List<ActivityRecord> Activities => Game.ActivityData;
 
+    private static Map.MyAStar Walker => Game.transform_City.Get<Map.MyAStar>();
+
     public void Init(IMenu about)
     {
         _menu = about;
@@ -135,13 +137,13 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
     private void ShowWayToWater()
     {
         var water = _menu is null ? null : Tables.data_mapEvemt.Values.FirstOrDefault(place =>
-            place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.FishingNpc && _menu.Reaches(place) && _menu.HasWayTo(place));
+            place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.FishingNpc && _menu.Reaches(place) && Walker.HasWayTo(place));
         _go.Interactable = water is not null;
         _go.Refused = static () => Game.ShowTips(Map.MyAStar.NoWay);
         _go.SetClick(() =>
         {
             CloseActive();
-            _menu!.GoTo(water!);
+            Walker.GoTo(water!, toTalk: true);
         });
     }
 

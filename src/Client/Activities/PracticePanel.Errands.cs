@@ -52,7 +52,7 @@ public sealed partial class PracticePanel
     private Action WayTo(DataMapEvent who) => () =>
     {
         Element.Destroy();
-        btnList!.GoTo(who);
+        Game.transform_City.Get<Map.MyAStar>().GoTo(who, toTalk: true);
     };
 
     private static string Who(DataMapEvent place) =>

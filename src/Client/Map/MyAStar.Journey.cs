@@ -5,75 +5,58 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>
-/// Walks over several maps: when the player sends the hero to a person on another map, he goes on there by himself until he stands before
-/// him.
-/// </summary>
+/// <summary>Errands: when the player sends the hero to somebody on another map, he goes on there by himself until he stands before him.</summary>
 public sealed partial class MyAStar
 {
     public const string NoWay = "现在还去不了那儿，先办眼前的事。";
 
     private const string AllGone = "这儿的都打发完了，出去走一圈再来。", NoTrace = "从这里看不出该往哪走，先打听打听。";
 
-    /// <summary>
-    /// While the hero walks over several maps: what to do on the next map to go on, and the kind of way by which he gets there. If the next
-    /// way is not of a nearer kind, the walk ends, because the player has chosen another way at a fork or on the world map.
-    /// </summary>
-    private (Action GoOn, Leg Last)? _journey;
-
-    /// <summary>How the hero has come to this map on his journey; each leg must bring him nearer.</summary>
-    private Leg _last = Leg.None;
-
     /// <summary>The way to another map leads through a third one.</summary>
     private bool _isRoundabout;
 
     /// <summary>
-    /// The kinds of way, from near to far: on this map, through a gate to another map, through a map between, or over the world map to another
-    /// place.
+    /// What the hero is on his way to do; null while the player leads him himself. It is over when he has arrived, and forgotten when the
+    /// player chooses something else.
     /// </summary>
-    private enum Leg
-    {
-        Walk,
-        Gate,
-        Roundabout,
-        World,
-        None,
-    }
-
-    /// <summary>The player has sent the hero to this person to hear what he has to say, and has not tapped the person himself.</summary>
-    public bool IsSentToTalk { get; private set; }
-
-    /// <summary>The player has sent the hero to somebody in another place, and he is on his way to the landing.</summary>
-    public bool IsSentAbroad => _journey is { Last: Leg.World };
+    public Errand? Errand { get; private set; }
 
     /// <summary>
-    /// Walks the hero to a person, on other maps too. Tells the player if the person cannot be met now, or if the story has not opened a
-    /// way yet.
+    /// Sends the hero to a person, on other maps and in other places too. Tells the player if the person cannot be met now, or if the story
+    /// has not opened a way yet.
     /// </summary>
-    /// <param name="toTalk">The person has something to say, and begins when the hero has come.</param>
-    public void GoTo(DataMapEvent who, bool toTalk = false)
+    /// <param name="toTalk"><see cref="Errand.IsToTalk"/></param>
+    public void GoTo(DataMapEvent who, bool toTalk = false) => SetOut(new Errand(who, null, toTalk));
+
+    /// <summary>Sends the hero to where a task goes on, the same way as the arrow at his feet.</summary>
+    public void GoTo(BpTask task) => SetOut(new Errand(null, task, IsToTalk: true));
+
+    /// <summary>
+    /// Whether the hero can get to this person. Within one place the story opens the ways one by one; over the world map he counts as
+    /// reachable.
+    /// </summary>
+    public bool HasWayTo(DataMapEvent who) =>
+        PlaceOf(who) != User.Guanka || IsHere(who) || (WayTo(who.GetData(MAPID)) is { } way && CellOf(way.GetData(SERIAL)) is not null);
+
+    private bool IsHere(DataMapEvent who) => who.GetData(MAPID) == currentMap?.GetData(DataMap.DataHeader.SERIAL);
+
+    /// <summary>The cell to which the hero has to go next to reach this person.</summary>
+    private Cell? StepTo(DataMapEvent who)
     {
-        var map = who.GetData(MAPID);
-        var places = dic_DataMapEvemt.Values;
-        var aim =
-            map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
-            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? WayTo(map) :
-            places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
-        SetOut(aim is null ? null : CellOf(aim.GetData(SERIAL)), () => GoTo(who, toTalk), NoWay, toTalk);
+        var next = IsHere(who) ? who : PlaceOf(who) == User.Guanka ? WayTo(who.GetData(MAPID)) : Landing;
+        return next is null ? null : CellOf(next.GetData(SERIAL));
     }
 
-    /// <summary>Whether the hero can go to this person: he is on this map, or on one to which a way leads from here.</summary>
-    public bool HasWayTo(DataMapEvent who) =>
-        who.GetData(MAPID) is var map && (map == currentMap?.GetData(DataMap.DataHeader.SERIAL) || (WayTo(map) is { } way && CellOf(way.GetData(SERIAL)) is not null));
-
-    /// <summary>Walks to where a task goes on, the same way as the arrow at the hero's feet.</summary>
-    public void GoTo(BpTask task)
+    /// <summary>The cell to which he has to go next for this task.</summary>
+    private Cell? StepTo(BpTask task)
     {
         _aim = null;
         UpdateDirection(task);
         _marked = 0; // the arrow has to be turned back to the task that the player follows
-        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), WhyNotTo(task), toTalk: true);
+        return _aim is { } aim ? CellAt(aim.x, aim.y) : null;
     }
+
+    private string WhyNotTo(DataMapEvent who) => PlaceOf(who) != User.Guanka && Game.IsInstance(User.Guanka) ? Game.LeaveFirst : NoWay;
 
     private string WhyNotTo(BpTask task) =>
         Game.IsInstance(User.Guanka) ? Game.LeaveFirst
@@ -113,38 +96,35 @@ public sealed partial class MyAStar
         bool IsBesideThis(string other) => dic_DataMapEvemt.Values.Any(place => LeadsTo(place, other));
     }
 
-    private void SetOut(Cell? aim, Action again, string refusal, bool toTalk)
+    /// <summary>Goes on with an errand, from map to map.</summary>
+    private void SetOut(Errand errand)
     {
-        if (aim is null)
+        if ((errand.Task is { } task ? StepTo(task) : StepTo(errand.Who!)) is not { } next)
         {
-            Game.ShowTips(refusal);
+            Game.ShowTips(errand.Task is null ? WhyNotTo(errand.Who!) : WhyNotTo(errand.Task));
             return;
         }
 
-        var leg = aim.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place
-            ? KindOf(place) switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => _isRoundabout ? Leg.Roundabout : Leg.Gate, _ => Leg.Walk }
-            : Leg.Walk;
-        if (leg >= _last)
+        var leg = LegTo(next);
+        if (leg >= errand.Last)
             return; // this way brings the hero no nearer, so the player has chosen another one at a fork or on the world map
-        MouseDown(aim, penetrate: true, npc: aim.npc);
-        IsSentToTalk = toTalk;
-        if (b_mouseclick && leg != Leg.Walk)
-            _journey = (again, leg);
+        if (Scene is { AcceptsWalking: true })
+            Errand = HeadFor(next) ? errand with { Last = leg } : null;
     }
 
+    private Leg LegTo(Cell next) => next.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place
+        ? KindOf(place) switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => _isRoundabout ? Leg.Roundabout : Leg.Gate, _ => Leg.Walk }
+        : Leg.Walk;
+
     /// <summary>
-    /// Goes on with a walk over several maps. To be called when the hero has arrived on the next one, and any person who waited for him
-    /// there has begun to speak.
+    /// The hero has arrived on the next map, and any person who waited for him there has begun to speak. If nothing is in the way, he goes on
+    /// with his errand.
     /// </summary>
     private void GoOn()
     {
-        if (_journey is not { } journey)
-            return;
-        _journey = null;
-        if (Scene is not { AcceptsWalking: true } || Lesson.IsPointing)
-            return;
-        _last = journey.Last;
-        journey.GoOn();
-        _last = Leg.None;
+        var errand = Errand;
+        Errand = null;
+        if (errand is not null && Scene is { AcceptsWalking: true } && !Lesson.IsPointing)
+            SetOut(errand);
     }
 }

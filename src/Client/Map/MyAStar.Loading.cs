@@ -73,7 +73,7 @@ public sealed partial class MyAStar
         var row = Tables.GetDataMap(KeyOf(map.Id))!;
         var isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
         if (!isNew)
-            _journey = null; // the hero is back on the same map, for instance from a fight, so a longer walk does not go on
+            Errand = null; // the player has looked at the world map and does not want to travel
         ShowCover(row.GetData(NAME));
         currentMap = row;
         if (isNew)

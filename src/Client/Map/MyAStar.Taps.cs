@@ -31,22 +31,28 @@ public sealed partial class MyAStar
     {
         if (Scene is not { AcceptsWalking: true } scene || (!penetrate && (scene.PressedPage || (!npc && scene.SkipPause()))))
             return;
+        if (element != tempElement) // else the player has only pressed once more where the hero is heading
+            Errand = null;
+        HeadFor(element);
+    }
+
+    /// <returns>Whether there is a way.</returns>
+    private bool HeadFor(Cell element)
+    {
         InitGrid();
-        _journey = null;
-        IsSentToTalk = false;
         b_mouseclick = true;
         if (HeroCell is not { } start || !FindWay(start, element))
         {
             Refuse(element);
-            return;
+            return false;
         }
 
         GenerateResultDone = true;
         if (element is { npc: true, Person.IsSeen: true })
             tempElement = element;
-        if (element == start)
-            return; // he stands there already: no mark is shown, and the walk ends with the next step
-        _goal.ShowFound(Centre(element.x, element.y));
+        if (element != start) // else he stands there already: no mark is shown, and the walk ends with the next step
+            _goal.ShowFound(Centre(element.x, element.y));
+        return true;
     }
 
     /// <summary>Ends the walk under way.</summary>

@@ -49,5 +49,6 @@ public sealed partial class MyAStar
             place.GetData(MAPID) != currentMap?.GetData(DataMap.DataHeader.SERIAL) && IsFixed(KindOf(place)) && CheckDataMapEvent(place)
             && (PlaceOf(place) == User.Guanka ? HasWayTo(place) : Landing is not null));
 
-    private static int PlaceOf(DataMapEvent place) => Tables.GetDataMap(place.GetData(MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
+    /// <summary>The place of the world map where this person is.</summary>
+    public static int PlaceOf(DataMapEvent place) => Tables.GetDataMap(place.GetData(MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
 }

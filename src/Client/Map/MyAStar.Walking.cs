@@ -154,7 +154,7 @@ public sealed partial class MyAStar
     private void LeaveWay()
     {
         b_mouseclick = false;
-        _journey = null;
+        Errand = null;
         _hailed = null;
         _goal.Hide();
     }
@@ -187,10 +187,14 @@ public sealed partial class MyAStar
             Scene?.Hear(passer);
         }
 
-        if (met is not { npc: true })
-            return;
-        _met = Centre(met.x, met.y);
-        Scene?.MoveToNPC(met);
+        if (met is { npc: true })
+        {
+            _met = Centre(met.x, met.y);
+            Scene?.MoveToNPC(met);
+        }
+
+        if (Errand is { Last: Leg.Walk })
+            Errand = null; // he has arrived
     }
 
     private void StepTo(Cell next)

@@ -88,9 +88,13 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
 
     /// <summary>
     /// Hides the sheet that covers the map while it is being made. If the hero leaves the map before that is over, the sheet would
-    /// otherwise cover the next scene.
+    /// otherwise cover the next scene. No errand goes on after a fight, nor with another hero.
     /// </summary>
-    protected override void Disabled() => HideCover();
+    protected override void Disabled()
+    {
+        HideCover();
+        Errand = null;
+    }
 
     private void RememberPlace() => Game.StandAt(currentX, currentY);
 

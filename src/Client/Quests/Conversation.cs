@@ -8,6 +8,19 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Quests;
 
+/// <summary>How the hero has come to the person who is about to receive him.</summary>
+public enum Arrival
+{
+    /// <summary>Nobody is about to receive him.</summary>
+    None,
+
+    /// <summary>The player has tapped the person.</summary>
+    Tapped,
+
+    /// <summary>The player has sent him to hear what the person has to say.</summary>
+    Sent,
+}
+
 /// <summary>
 /// A talk with a person on the map: his greeting, his lines, and the tasks that he offers or takes back. For the hero, nothing changes
 /// before the player has tapped the last line away. So a talk can end at any line without harm.
@@ -39,10 +52,8 @@ public sealed partial class Conversation : GamePart
     /// <summary>The cell of the person or thing with which the hero is dealing.</summary>
     public Cell? Partner { get; set; }
 
-    /// <summary>
-    /// The player has tapped a person, and the hero has just arrived beside him. So the player expects the talk that begins now.
-    /// </summary>
-    public bool IsReceived { get; set; }
+    /// <summary>The hero has just arrived beside a person to whom the player has led him. So the player expects the talk that begins now.</summary>
+    public Arrival Arrival { get; set; }
 
     private TalkBox Box => Element.Get<TalkBox>();
 
@@ -224,7 +235,7 @@ public sealed partial class Conversation : GamePart
     /// there, he expects it, too, but not at this moment.
     /// </summary>
     private double TimeToNotice =>
-        !IsReceived ? SteadyPace : Walker.IsSentToTalk ? QuickPace : Stage.Pointer.LastPressAt + QuickPace - Stage.Clock.RealTime;
+        Arrival switch { Arrival.None => SteadyPace, Arrival.Sent => QuickPace, _ => Stage.Pointer.LastPressAt + QuickPace - Stage.Clock.RealTime };
 
     /// <param name="id">The map event of the speaker; empty or "0" for the hero.</param>
     private void MoveTalkToNpc(string id)

@@ -54,7 +54,7 @@ public sealed class Task : GamePart, IPageAbout<int>
         _title.RefeshOtherHuobi(0, 0, 0, 0);
         _detail.Followed += Follow;
         _detail.GivenUp += AskToGiveUp;
-        _detail.Sought += GoTo;
+        _detail.Sought += SetOut;
     }
 
     protected override void FirstFrame()
@@ -191,7 +191,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     /// <summary>
     /// The player also follows the task that he sets out for: otherwise the arrow at the hero's feet and the world map would lead to another.
     /// </summary>
-    private void GoTo(BpTask task)
+    private void SetOut(BpTask task)
     {
         _tasks.Follow(task);
         Close();

@@ -125,10 +125,10 @@ public sealed partial class MainController
     {
         var cover = Game.Element.Find("Mask");
         cover.Active = _isLed = true;
-        Lesson.GoTo(mapEvent);
+        Lesson.Meet(mapEvent);
         var end = Stage.Clock.Time + LongestLead;
         yield return Wait.Until(() => Stage.Clock.Time >= end || !astar.b_mouseclick);
-        yield return Wait.Until(() => Stage.Clock.Time >= end || !_talk.IsReceived);
+        yield return Wait.Until(() => Stage.Clock.Time >= end || !IsAwaited);
         cover.Active = _isLed = false;
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mofeng.Client.Game;
+using Mofeng.Client.Quests;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 
@@ -13,7 +14,15 @@ public sealed partial class MainController
 
     private Routine? _meeting;
 
-    bool Map.IMapScene.IsDealing => _talk.IsReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
+    /// <summary>The cell on which the hero stands while a person is about to receive him.</summary>
+    private (int X, int Y) _ground;
+
+    private bool IsAwaited => _talk.Arrival != Arrival.None;
+
+    /// <summary>Something else has begun while the hero was waiting for the first word.</summary>
+    private bool HasGoneOn => transform_cityMap_dialogAndTaskBox.Active || astar.b_mouseclick || _ground != (astar.currentX, astar.currentY);
+
+    bool Map.IMapScene.IsDealing => IsAwaited || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
 
     public void MoveToNPC(Cell element)
     {
@@ -21,8 +30,8 @@ public sealed partial class MainController
             return;
         currentElement = element;
         _meeting?.Stop();
-        _talk.IsReceived = false;
-        _meeting = StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place, astar.IsSentToTalk) : IMoveToNpcNO(place));
+        _talk.Arrival = Arrival.None;
+        _meeting = StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place) : IMoveToNpcNO(place));
     }
 
     /// <summary>After a won fight beside his opponent: a task that is done now is handed in at once, without the ring.</summary>
@@ -35,7 +44,7 @@ public sealed partial class MainController
             TakeBack(npc);
     }
 
-    private IEnumerator IMoveToNpc(Cell element, BpNPC npc, DataMapEvent place, bool isSentToTalk)
+    private IEnumerator IMoveToNpc(Cell element, BpNPC npc, DataMapEvent place)
     {
         switch ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT))
         {
@@ -66,21 +75,19 @@ public sealed partial class MainController
                     Game.TellPrestigeClosed(place.GetInt(DataMapEvent.DataHeader.MAPID));
                 break;
             case var _ when IsPerson(place):
-                var ground = (astar.currentX, astar.currentY);
-                _talk.IsReceived = true;
+                _ground = (astar.currentX, astar.currentY);
+                _talk.Arrival = astar.Errand is { IsToTalk: true } ? Arrival.Sent : Arrival.Tapped;
                 yield return Wait.Seconds(PauseBeforeTalk);
-                yield return Wait.Until(() => enableHit || HasGoneOn()); // nobody would be heard behind a page that the player has opened meanwhile
-                if (HasGoneOn())
+                yield return Wait.Until(() => enableHit || HasGoneOn); // nobody would be heard behind a page that the player has opened meanwhile
+                if (HasGoneOn)
                 {
-                    _talk.IsReceived = false;
+                    _talk.Arrival = Arrival.None;
                     yield break;
                 }
 
-                Receive(element, npc, place, isSentToTalk);
-                _talk.IsReceived = false;
+                Receive(element, npc, place);
+                _talk.Arrival = Arrival.None;
                 break;
-
-                bool HasGoneOn() => transform_cityMap_dialogAndTaskBox.Active || astar.b_mouseclick || ground != (astar.currentX, astar.currentY);
         }
 
         Game.HaveMet(npc);
@@ -95,7 +102,7 @@ public sealed partial class MainController
             yield return Talk6(line);
     }
 
-    private void Receive(Cell element, BpNPC npc, DataMapEvent place, bool isSentToTalk)
+    private void Receive(Cell element, BpNPC npc, DataMapEvent place)
     {
         if (element.CurrentNpc != npc)
             return; // the person has left meanwhile
@@ -112,7 +119,7 @@ public sealed partial class MainController
         ShowCityMapNPCS();
         npcs.InitNPC(npc, element.Person.Worn);
         npcs.Surround(Stage.Camera.ToCanvas(Map.MyAStar.Centre(element.x, element.y)));
-        if (!ShowRingLesson(npc) && isSentToTalk && npcs.IsOnlyToTalk)
+        if (!ShowRingLesson(npc) && _talk.Arrival == Arrival.Sent && npcs.IsOnlyToTalk)
             Talking(element); // the player has said already what he wants here
     }
 

@@ -46,7 +46,7 @@ public sealed partial class MainController
         if (!hasForge && Game.CompareBagEquipToUser())
             PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment);
         else if (!hasForge && Game.MakerAfter(lost) is { } maker)
-            Lesson.Begin(_ => () => GoTo(maker));
+            Lesson.Begin(_ => () => astar.GoTo(maker));
         else
             OnClickZhaungbei();
     }

@@ -20,11 +20,7 @@ public sealed partial class MainController
     private void ShowTasks(bool isChanged)
     {
         if (isChanged)
-        {
-            _visit = default; // a visit to a person in another place is forgotten: the world map again shows where the task goes on
             astar.UpdateNPCShow(true);
-        }
-
         UpdateBombUI();
     }
 }

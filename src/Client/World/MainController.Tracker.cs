@@ -28,7 +28,7 @@ public sealed partial class MainController
         if (sttask.NextOfStory() is not { } giver)
             _menu.PracticeOnClick();
         else
-            GoTo(giver, toTalk: true);
+            astar.GoTo(giver, toTalk: true);
     }
 
     private void BindTracker()

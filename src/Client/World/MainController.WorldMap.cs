@@ -27,14 +27,8 @@ public sealed partial class MainController
 
     private Node? currentNode;
 
-    /// <summary>The place where the hero's task goes on, or the person whom he visits; null if he cannot go there.</summary>
+    /// <summary>The place to which the hero was sent, or else where his task goes on; null if he cannot go there.</summary>
     private Node? _goalNode;
-
-    /// <summary>
-    /// Set while the hero is on his way to a person in another place: from which place, to which. The world map then marks that one, and
-    /// not the place of the task.
-    /// </summary>
-    private (int From, int To) _visit;
 
     private string _anywhere = "";
 
@@ -44,38 +38,15 @@ public sealed partial class MainController
     /// <summary>The world map was opened from a landing, so the player can travel by it. Opened from the menu it only shows the places.</summary>
     public bool world_chuansong_jianghu { get; private set; }
 
-    private bool IsVisiting => _visit.To != 0 && _visit.From == User.Guanka;
-
-    /// <summary>
-    /// Sends the hero to a person. If he is in another place, the hero goes to the landing, and the world map marks where to go from there.
-    /// </summary>
-    /// <inheritdoc cref="Map.MyAStar.GoTo(DataMapEvent, bool)"/>
-    public void GoTo(DataMapEvent who, bool toTalk = false)
-    {
-        var place = Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
-        if (place != User.Guanka && Game.IsInstance(User.Guanka))
-        {
-            RefuseToLeave();
-            return;
-        }
-
-        _visit = (User.Guanka, place == User.Guanka ? 0 : place);
-        astar.GoTo(who, toTalk);
-    }
-
-    /// <summary>
-    /// Whether the hero can get to this person. Within one place the story opens the ways one by one; over the world map he counts as
-    /// reachable.
-    /// </summary>
-    public bool HasWayTo(DataMapEvent who) =>
-        Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) != User.Guanka || astar.HasWayTo(who);
+    /// <summary>The errand for which the hero is about to travel.</summary>
+    private Map.Errand? Errand => astar.Errand is { IsAbroad: true } errand ? errand : null;
 
     /// <summary>Makes the buttons of all places that are open on the world map.</summary>
     public void InitWorldMap()
     {
         TakeHeadOffMap();
         DestroyWorldMap();
-        var goal = KeyOf(IsVisiting ? _visit.To : sttask.GoalPlace());
+        var goal = KeyOf(Errand?.Who is { } who ? Map.MyAStar.PlaceOf(who) : sttask.GoalPlace(Errand?.Task));
         var here = User.LastGuanqia != 0 ? User.LastGuanqia : User.Guanka;
         foreach (var (id, row) in Tables.data_node)
         {
@@ -155,10 +126,10 @@ public sealed partial class MainController
         Game.BeginPassage(); // a page that was opened now would lie hidden under the map
         astar.Stop();
         world_chuansong_jianghu = toTravel;
-        StartRoutine(IreturnWorld(toTravel, isSent: toTravel && astar.IsSentAbroad));
+        StartRoutine(IreturnWorld(toTravel));
     }
 
-    private IEnumerator IreturnWorld(bool toTravel, bool isSent)
+    private IEnumerator IreturnWorld(bool toTravel)
     {
         yield return Wait.Seconds(0.5);
         _isLeavingCity = false;
@@ -170,7 +141,7 @@ public sealed partial class MainController
         if (currentNode is not null)
             UpdateContentPosition(currentNode);
         ShowGoal();
-        if (toTravel && !Yindaoyunping() && isSent)
+        if (toTravel && !Yindaoyunping() && Errand is not null)
             listNode.Find(node => node.IsGoal && node != currentNode)?.Choose(); // the player has said already where he wants to go
     }
 
@@ -185,7 +156,7 @@ public sealed partial class MainController
             return;
         }
 
-        _question.Value = $"想去哪里？{(IsVisiting ? "要去的地方" : "任务")}在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
+        _question.Value = $"想去哪里？{(Errand?.Who is null ? "任务" : "要去的地方")}在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
         Vector2 from = here.Element.Position, to = goal.Element.Position;
         var apart = Vector2.Abs(to - from);
         var middle = apart.X < SeenTogether.X && apart.Y < SeenTogether.Y ? (from + to) / 2 : to;

@@ -9,8 +9,4 @@ public sealed partial class mainbuttonlist
     private readonly StTask _tasks = new();
 
     public bool Reaches(DataMapEvent who) => _tasks.Reaches(who);
-
-    public bool HasWayTo(DataMapEvent who) => _scene.HasWayTo(who);
-
-    public void GoTo(DataMapEvent who) => _scene.GoTo(who, toTalk: true);
 }

@@ -120,7 +120,7 @@ public sealed class MeetingTests : IAsyncLifetime
             new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
         Lesson.Value = lesson;
         if (isSent)
-            _world.Main.GoTo(WorldGame.Tables.GetDataMapEvemt(Teacher)!, toTalk: true);
+            _world.Walker.GoTo(WorldGame.Tables.GetDataMapEvemt(Teacher)!, toTalk: true);
         else
             _world.Walker.MouseDown(_world.Walker.CellOf(Teacher)!, penetrate: true, npc: true);
         _world.Until(() => _world.IsTalking || _world.City.Find("NPCs").Active);

@@ -71,7 +71,7 @@ public sealed class TravelTests : IAsyncLifetime
         const string Master = "11402";
         foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
             task.Status = BpTaskStatus.Done;
-        _world.Main.GoTo(WorldGame.Tables.GetDataMapEvemt(Master)!);
+        _world.Walker.GoTo(WorldGame.Tables.GetDataMapEvemt(Master)!);
         _world.Until(() => _world.Main.worldMap);
         Assert.Equal([2048], Goals());
         Assert.Contains("少林", _world.Text("WorldMap/Text/Text"));
@@ -115,6 +115,52 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.Equal((isDescribed, lesson == Lesson.AtWayOut), (_world.Scene.Find("Confirm/Button_tanshuo").ActiveInTree, Lesson.IsPointing));
     }
 
+    /// <summary>The player had sent the hero to a person in a third place before.</summary>
+    [Theory]
+    [InlineData("he has been there and is back")]
+    [InlineData("he stayed here after all")]
+    [InlineData("he is on his way")]
+    public void A_task_leads_to_its_own_place_whomever_the_hero_was_sent_to_before(string story)
+    {
+        const string Master = "11402";
+        const int Journey = 10014, School = 2048, Home = 2001;
+        _world.Game.GetTask("10013")!.Status = BpTaskStatus.Done;
+        new StTask().UpdateTaskStatus(_world.Game.GetTask($"{Journey}")!);
+        _world.Game.listnode[$"{School}"].NodeStatus = 1;
+        _world.Walker.GoTo(WorldGame.Tables.GetDataMapEvemt(Master)!);
+        if (story != "he is on his way")
+        {
+            _world.Until(() => _world.Main.worldMap);
+            Assert.Equal("少林寺", _world.Text("Confirm/Text_name"));
+        }
+
+        switch (story)
+        {
+            case "he has been there and is back":
+                _world.Press("Confirm/Button_tanshuo");
+                _world.Until(() => _world.City.Find("NPCs").Active);
+                _world.City.Find<NPCController>("NPCs").OnClickBG();
+                _world.Meet("27048");
+                _world.Until(() => _world.Main.worldMap);
+                NodeOf(Home).Element.Get<Button>().Click();
+                _world.Press("Confirm/Button_tanshuo");
+                _world.Until(() => MainController.enableHit);
+                break;
+            case "he stayed here after all":
+                _world.Press("Confirm/Button_cancel");
+                _world.Press("Confirm/Return");
+                _world.Until(() => MainController.enableHit);
+                break;
+        }
+
+        _world.Main.NoteBtnOnClick(Journey);
+        _world.Pass(0.1);
+        _world.Press("Task/task/Go");
+        _world.Until(() => _world.Main.worldMap);
+        Assert.Equal([2002], Goals());
+        Assert.Equal("白虎山", _world.Text("Confirm/Text_name"));
+    }
+
     /// <summary>
     /// The hero is sent to a person behind a gate, to one across the water, and to one in another place, where the player then chooses a
     /// different one on the world map.
@@ -130,7 +176,7 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Game.TasksMoved?.Invoke(true); // the gate is open from now on
         _world.Game.listnode["2003"].NodeStatus = 1;
         var home = _world.User.CurrentMapName;
-        _world.Main.GoTo(WorldGame.Tables.GetDataMapEvemt(who)!);
+        _world.Walker.GoTo(WorldGame.Tables.GetDataMapEvemt(who)!);
         if (chosen != _world.User.Guanka)
         {
             _world.Until(() => _world.Main.worldMap);

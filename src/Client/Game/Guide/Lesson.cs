@@ -59,7 +59,7 @@ public static partial class Lesson
         Game.StartRoutine(PointAtPerson(value, mapEvent, words, next, at));
 
     /// <summary>Lets the hero walk to a person and talk to him, also while something covers the map.</summary>
-    public static void GoTo(string mapEvent)
+    public static void Meet(string mapEvent)
     {
         if (Walker.CellOf(mapEvent) is { } cell)
             Walker.MouseDown(cell, penetrate: true, npc: true);
@@ -101,7 +101,7 @@ public static partial class Lesson
 
         if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell && Overlay.CanSee(cell))
         {
-            Overlay.SetPosition(cell, _ => Learn(value, next ?? (() => GoTo(mapEvent))));
+            Overlay.SetPosition(cell, _ => Learn(value, next ?? (() => Meet(mapEvent))));
             Say(words, at);
         }
         else

@@ -33,10 +33,4 @@ public interface IMenu
 
     /// <summary>Whether the hero may go to this person.</summary>
     bool Reaches(DataMapEvent who);
-
-    /// <summary>Whether there is an open way from here to this person, within the same place of the world map.</summary>
-    bool HasWayTo(DataMapEvent who);
-
-    /// <summary>Sends the hero to this person, or to the place where the way there begins.</summary>
-    void GoTo(DataMapEvent who);
 }

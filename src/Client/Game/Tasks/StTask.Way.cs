@@ -15,11 +15,12 @@ public sealed partial class StTask
             : null;
 
     /// <summary>
-    /// The place on the world map where the followed task goes on. Without one it is where the next task of the main story begins; 0 for none.
+    /// The place on the world map where a task goes on. Without one it is where the next task of the main story begins; 0 for none.
     /// </summary>
-    public int GoalPlace()
+    /// <param name="task">Null for the one that the player follows.</param>
+    public int GoalPlace(BpTask? task = null)
     {
-        if (Game.GetTask(Key(Game.GetUser().CurrentTask)) is { } followed && PlaceOf(followed) is not 0 and var place)
+        if ((task ?? Game.GetTask(Key(Game.GetUser().CurrentTask))) is { } wanted && PlaceOf(wanted) is not 0 and var place)
             return place;
         return NextOfStory() is { } giver && Tables.GetDataMap(giver.GetData(DataMapEvent.DataHeader.MAPID)) is { } map
             ? map.GetInt(DataMap.DataHeader.MAPGROUP)
