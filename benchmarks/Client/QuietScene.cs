@@ -15,6 +15,8 @@ internal sealed class QuietScene : IMapScene
 
     public bool IsDealing => false;
 
+    public bool IsAwaitedBy(Element person) => false;
+
     public bool Covers(System.Numerics.Vector2 min, System.Numerics.Vector2 max) => false;
 
     public bool ShowsReward => false;

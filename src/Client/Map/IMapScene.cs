@@ -24,6 +24,9 @@ public interface IMapScene
     /// <summary>The hero is talking with that person, or choosing what to do with him.</summary>
     bool IsDealing { get; }
 
+    /// <summary>The hero stands beside this person, who is about to receive him.</summary>
+    bool IsAwaitedBy(Cell person);
+
     /// <summary>The reward of a finished task is being shown.</summary>
     bool ShowsReward { get; }
 

@@ -31,6 +31,8 @@ public sealed partial class MyAStar
     {
         if (Scene is not { AcceptsWalking: true } scene || (!penetrate && (scene.PressedPage || (!npc && scene.SkipPause()))))
             return;
+        if (scene.IsAwaitedBy(element))
+            return; // he need not come anew
         if (element != tempElement) // else the player has only pressed once more where the hero is heading
             Errand = null;
         HeadFor(element);

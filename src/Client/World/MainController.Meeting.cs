@@ -22,6 +22,8 @@ public sealed partial class MainController
     /// <summary>Something else has begun while the hero was waiting for the first word.</summary>
     private bool HasGoneOn => transform_cityMap_dialogAndTaskBox.Active || astar.b_mouseclick || _ground != (astar.currentX, astar.currentY);
 
+    bool Map.IMapScene.IsAwaitedBy(Cell person) => IsAwaited && person == currentElement && !HasGoneOn;
+
     bool Map.IMapScene.IsDealing => IsAwaited || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
 
     public void MoveToNPC(Cell element)

@@ -118,6 +118,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public bool IsDealing { get; set; }
 
+    public bool IsAwaitedBy(Cell person) => false;
+
     public void ShowWorldMap() => Asked.Add("world map");
 
     public void MoveToNPC(Cell element) => Asked.Add("meet " + element.CurrentNpc!.MapEventID);

@@ -129,6 +129,29 @@ public sealed class MeetingTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Whoever_presses_a_person_again_and_again_waits_no_longer()
+    {
+        const int Longest = 100;
+        var once = MomentsToRing(Longest);
+        Assert.InRange(MomentsToRing(4), 1, once + 1);
+
+        int MomentsToRing(int apart)
+        {
+            _world.GoTo(20011); // some way off
+            var moments = 0;
+            for (; moments < Longest && !_world.City.Find("NPCs").Active; moments++)
+            {
+                if (moments % apart == 0)
+                    _world.Walker.MouseDown(_world.Walker.CellOf("10104")!, penetrate: false, npc: true);
+                _world.Pass(0.05);
+            }
+
+            _world.City.Find<NPCController>("NPCs").OnClickBG();
+            return moments;
+        }
+    }
+
+    [Fact]
     public void Enter_presses_what_is_marked_in_the_ring()
     {
         _world.Approach(Headman);
