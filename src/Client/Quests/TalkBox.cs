@@ -20,6 +20,9 @@ public sealed class TalkBox : GamePart
     /// <summary>In seconds. Answers below the player's hand take no press for so long: a steady reader leaves a line sooner.</summary>
     private const double UnderHand = 1;
 
+    /// <summary>In seconds after the last line: as long as a steady reader takes for the next press.</summary>
+    private const double PressTooMany = 0.5;
+
     /// <summary>The pictures of the frame around a line, by its number in the tables: 0 for the hero, 1 for everybody else.</summary>
     private static readonly string[] Frames = ["speech_own", "speech"];
 
@@ -163,6 +166,8 @@ public sealed class TalkBox : GamePart
     {
         Stage.Pointer.CountOnce();
         next();
+        if (!IsOpen)
+            Stage.Pointer.ExpectOneMore(PressTooMany);
     }
 
     /// <summary>The mark under the line is pale and still until a press leads on.</summary>

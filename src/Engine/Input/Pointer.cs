@@ -42,6 +42,9 @@ public sealed class Pointer(Stage stage)
     /// </summary>
     private double? _seenAt;
 
+    /// <summary>In seconds after <see cref="_seenAt"/>: for so long a press at the same spot was meant for what lay there before.</summary>
+    private double _timeToSee = DoubleClickTime;
+
     private IPointerUp? _up;
     private IPointerDrag? _drag;
     private IPointerHover? _hover;
@@ -124,6 +127,12 @@ public sealed class Pointer(Stage stage)
     /// press of a double click is then ignored. Outside of a click this call does nothing.
     /// </summary>
     public void CountOnce() => _countsOnce |= IsClicking;
+
+    /// <summary>
+    /// To be called by the code that a click runs, when it ends something that takes press after press, such as a talk. Whoever has not
+    /// noticed the end presses once more at the same spot. For so many seconds that press is ignored.
+    /// </summary>
+    public void ExpectOneMore(double seconds) => _timeToSee = seconds;
 
     /// <summary>To be called when a question or a line has just come up. No press and no key answers it until the player can have read it.</summary>
     /// <param name="question">What the player has to read.</param>
@@ -217,7 +226,7 @@ public sealed class Pointer(Stage stage)
             return false;
         var now = stage.Clock.RealTime;
         if (!IsSame(hit, point))
-            return Vector2.Distance(point, _pressedAt) < SameSpot && (_seenAt is null || now - _seenAt < DoubleClickTime);
+            return Vector2.Distance(point, _pressedAt) < SameSpot && (_seenAt is null || now - _seenAt < _timeToSee);
         return _countsOnce && _pressesInRow < 2 && (_seenAt is null || _seenAt == now || now - LastPressAt < DoubleClickTime);
     }
 
@@ -303,7 +312,7 @@ public sealed class Pointer(Stage stage)
         // Only after PointerUp: a pressed button is drawn a little lower, and stands in its usual place again now.
         var target = pressed.GetInParents<IPointerClick>();
         _clicked = (target as Component)?.Element;
-        (_clickedName, _seenAt, _countsOnce) = (NameOf(_clicked), null, false);
+        (_clickedName, _seenAt, _countsOnce, _timeToSee) = (NameOf(_clicked), null, false, DoubleClickTime);
 
         if (pressed.IsBelow(stage.Map))
         {

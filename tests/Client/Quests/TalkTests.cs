@@ -392,6 +392,24 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.Equal(goesOn, !_world.IsTalking || _world.Said != line);
     }
 
+    /// <summary>Whoever taps through a talk does not notice its last line. But a press elsewhere is meant for what lies there.</summary>
+    [Theory]
+    [InlineData(0.4, 0, false)]
+    [InlineData(0.4, 200, true)]
+    [InlineData(0.6, 0, true)]
+    public void One_press_too_many_after_the_last_line_moves_nobody(double apart, float aside, bool walks)
+    {
+        var place = new System.Numerics.Vector2(-300, -200);
+        _world.Game.Stage.Canvas.Find("Backdrop").Destroy(); // it would cover the map
+        Talk(Ferrywoman);
+        _world.Pass(1);
+        Tap(place);
+        Assert.False(_world.IsTalking);
+        _world.Pass(apart - 0.02);
+        Tap(place + new System.Numerics.Vector2(aside, 0));
+        Assert.Equal(walks, _world.Walker.b_mouseclick);
+    }
+
     /// <summary>Each press that is ignored has to look like one that does not count yet, or the player thinks that his mouse is broken.</summary>
     [Theory]
     [InlineData(0.15)]
@@ -541,12 +559,12 @@ public sealed class TalkTests : IAsyncLifetime
         WorldGame.Assets.list_ab[StResource.ResoureType.head].Add(Archive.Open(file, _world.Game.Stage.Host)!);
     }
 
-    private void Tap()
+    private void Tap(System.Numerics.Vector2 place = default)
     {
         var stage = _world.Game.Stage;
-        stage.Pointer.Press(default);
+        stage.Pointer.Press(place);
         stage.Tick(0.01);
-        stage.Pointer.Release(default);
+        stage.Pointer.Release(place);
         stage.Tick(0.01);
     }
 
