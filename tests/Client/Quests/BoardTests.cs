@@ -68,6 +68,22 @@ public sealed class BoardTests : IAsyncLifetime
         Assert.False(_world.Walker.CheckDataMapEvent(place));
     }
 
+    /// <summary>During the fifth chapter she stands beside the board herself, and the one in the drowned village alone would count.</summary>
+    [Theory]
+    [InlineData(BpTaskStatus.Ing, false)]
+    [InlineData(BpTaskStatus.Done, true)]
+    public void A_bounty_hangs_on_the_board_only_when_the_story_has_opened_it(BpTaskStatus story, bool hangs)
+    {
+        const int Draws = 40;
+        _world.Game.GetTask("10089")!.Status = story;
+        var hung = Enumerable.Range(0, Draws).Count(_ =>
+        {
+            _world.Game.AddXuanShang();
+            return _world.Game.GetTask("10427")!.Status == BpTaskStatus.Non;
+        });
+        Assert.Equal(hangs, hung > 0);
+    }
+
     [Fact]
     public void With_a_full_bag_nothing_is_taken()
     {

@@ -124,7 +124,7 @@ public sealed partial class StGame
                 task.Status = BpTaskStatus.Done;
     }
 
-    /// <summary>Puts so many of these bounties on a board, less those of earlier days that the hero still has.</summary>
+    /// <summary>Puts so many of these bounties on a board, less those of earlier days that the hero still has. The story may have to open them first.</summary>
     /// <returns>False when the table has fewer bounties than that.</returns>
     private bool Offer(string pool, int count)
     {
@@ -133,7 +133,9 @@ public sealed partial class StGame
             return false;
         ro.Shuffle(ids);
         var free = count - ids.Count(id => GetTask(id) is { } bounty && IsUnderWay(bounty));
-        foreach (var bounty in ids.Select(GetTask).Where(static bounty => bounty is { Status: BpTaskStatus.Wait }).Take(free))
+        var tasks = new StTask();
+        foreach (var bounty in ids.Where(id => Tables.GetDataQuest(id) is { } quest && tasks.CheckTask(quest)).Select(GetTask)
+            .Where(static bounty => bounty is { Status: BpTaskStatus.Wait }).Take(free))
             (bounty!.Status, bounty.Ctime) = (BpTaskStatus.Non, GameDate.Text(GetDateTime(Gametime).Date));
         return true;
     }
