@@ -80,8 +80,7 @@ public sealed class PracticePlace : GamePart
     private void ShowRunning(PracticeSeat seat)
     {
         ShowTime(seat);
-        var left = Game.Adverts.Offer(Operate.Liangong, _advert);
-        _advertOffer.Value = $"观看广告,加速练功4小时.剩余次数:{left}\n{Adverts.Truth}";
+        _advertOffer.Value = $"{Game.Adverts.Offer(Operate.Liangong, _advert)}\n{Adverts.Truth}";
     }
 
     private void ShowPrice(PracticeSeat seat)

@@ -138,8 +138,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     private void ShowVigour()
     {
         _vigour.Show(Game.GetUser().Vitality, maxhuoli);
-        var left = Game.Adverts.Offer(Operate.Huoli, _advert);
-        _advertOffer.Value = $"观看广告,回复30点活力(无法超过上限).剩余次数:{left}\n{Adverts.Truth}";
+        _advertOffer.Value = $"{Game.Adverts.Offer(Operate.Huoli, _advert)}\n{Adverts.Truth}";
     }
 
     /// <summary>

@@ -55,8 +55,7 @@ public sealed partial class jingmaiscr
     private void ShowPool()
     {
         _bar.Show(TrueQi, MostTrueQi);
-        var left = Game.Adverts.Offer(Operate.Jingmai, _advert);
-        _advertOffer.Value = $"观看广告,回复20点真气.剩余次数:{left}\n{Adverts.Truth}";
+        _advertOffer.Value = $"{Game.Adverts.Offer(Operate.Jingmai, _advert)}\n{Adverts.Truth}";
     }
 
     private void BeginCountdown(int seconds)

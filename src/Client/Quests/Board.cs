@@ -99,8 +99,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
             row.Get<Button>().SetClick(() => UpdateBoardItemDesc(task));
         });
         _left.Value = $"当天剩余接取次数：{Game.BountyLimit - Game.GetNumXuanshang()}";
-        var adverts = Game.Adverts.Offer(Operate.Xuanshang, _advert);
-        _advertText.Value = $"观看广告,可增加悬赏任务一次.剩余次数:{adverts}\n{Adverts.Truth}";
+        _advertText.Value = $"{Game.Adverts.Offer(Operate.Xuanshang, _advert)}\n{Adverts.Truth}";
     }
 
     private void UpdateBoardItemDesc(BpTask task)

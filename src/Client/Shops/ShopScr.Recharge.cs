@@ -9,9 +9,6 @@ namespace Mofeng.Client.Shops;
 /// <summary>The part of the shop where the player gets gold: he orders packs, or watches adverts.</summary>
 public sealed partial class ShopScr
 {
-    /// <summary>The gold that all adverts of a day bring together.</summary>
-    private const int GoldOfAdverts = 50;
-
     [Part("panel/advert")] private readonly Text _advertText = null!;
     [Part("panel/watch")] private readonly Button _watch = null!;
 
@@ -58,9 +55,5 @@ public sealed partial class ShopScr
         _packs.Show(offer.ChargeList, (RechargeCard card, ChargeList pack) =>
             card.Show(pack, !offer.FirstFree.Contains(pack.Id), by => _desk.Order(pack.Id, by)));
 
-    private void ShowAdverts()
-    {
-        var left = Game.Adverts.Offer(Operate.Shangcheng, _watch);
-        _advertText.Value = $"观看广告后总计可获得{GoldOfAdverts}元宝,剩余次数:{left}　{Adverts.Truth}";
-    }
+    private void ShowAdverts() => _advertText.Value = $"{Game.Adverts.Offer(Operate.Shangcheng, _watch)}　{Adverts.Truth}";
 }

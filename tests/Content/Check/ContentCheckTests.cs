@@ -190,6 +190,25 @@ public class ContentCheckTests
         Assert.Equal(isTold, !faults.Any(static fault => fault.Row == "103" && fault.What.Contains("at what time of the day")));
     }
 
+    /// <summary>The pages promise it in the client's own words, and the table stands on the server.</summary>
+    [Theory]
+    [InlineData("0,1,30", "")]
+    [InlineData("0,1,40", "回复30点活力")]
+    [InlineData("0,2,30", "回复30点活力")]
+    [InlineData("1,2,14400", "")]
+    [InlineData("1,2,14400;7200", "加速练功4小时")]
+    [InlineData("3,1,2", "悬赏任务一次")]
+    [InlineData("4,3,15;15;20", "")]
+    [InlineData("4,3,20;20", "总计可获得50元宝")]
+    public void An_advert_that_brings_something_else_than_its_page_says_is_found(string row, string promise)
+    {
+        var world = new SmallWorld();
+        world.Texts["server/Advert.csv"] = $",place,limit,amounts\n,{row}";
+        var told = world.Faults().Where(static fault => fault.File == "server/Advert.csv" && fault.What.Contains("not so on the page")).ToList();
+        Assert.Equal(promise != "", told is [var fault] && fault.Row == row[..1] && fault.What.Contains(promise));
+        Assert.Equal(promise == "" ? 0 : 1, told.Count);
+    }
+
     [Theory]
     [InlineData(30, true)]
     [InlineData(15, false)]

@@ -9,7 +9,7 @@ public static class ContentCheck
     private static readonly Action<GameContent>[] Rules =
     [
         SetRules.Check, TextRules.Check, ItemRules.Check, RecipeRules.Check, PromiseRules.Check, BagRules.Check, MoneyRules.Check,
-        ToldRules.Check, NumberRules.Check, PriceRules.Check,
+        ToldRules.Check, NumberRules.Check, PriceRules.Check, AdvertRules.Check,
         ArtRules.Check, RotationRules.Check, BuffRules.Check, TimelineRules.Check, MeridianRules.Check,
         MapRules.Check, PlaceRules.Check, GoalRules.Check, PeopleRules.Check, SchoolRules.Check,
         QuestRules.Check, OfferRules.Check, StoryRules.Check, RoadRules.Check, RoomRules.Check, FixedRules.Check, LessonRules.Check,
@@ -48,9 +48,9 @@ public static class ContentCheck
         string? Mended(string file) => sheets.Values.FirstOrDefault(sheet => sheet.File == file || sheet.File == ServerFolder + file)?.Mended();
         tables.Read(Mended);
         server.Read(Mended);
-        foreach (var table in tables.All.Concat(server.All))
-            foreach (var (key, row) in table.Rows)
-                report.Place(row, table.File, key);
+        foreach (var (file, rows) in tables.All.Select(table => (table.File, table.Rows)).Concat(server.All.Select(table => (ServerFolder + table.File, table.Rows))))
+            foreach (var (key, row) in rows)
+                report.Place(row, file, key);
 
         return new GameContent(tables, server, Grid.ReadAll(texts, report), references, report);
     }

@@ -12,13 +12,16 @@ public sealed class Adverts : Room
     /// <summary>Stands beside each offer, for players who would rather do without than watch an advert.</summary>
     public const string Truth = "没有广告，只有江。";
 
-    private static readonly Dictionary<Operate, (int ADay, string Placement)> Places = new()
+    /// <summary>
+    /// What the page of each place promises. The server pays by a table of its own, Advert.csv, and the content check holds it to these words.
+    /// </summary>
+    public static IReadOnlyDictionary<Operate, (int ADay, string Promise, string Placement)> Places { get; } = new Dictionary<Operate, (int, string, string)>
     {
-        [Operate.Huoli] = (1, "hjad_1"),
-        [Operate.Liangong] = (2, "hjad_2"),
-        [Operate.Jingmai] = (1, "hjad_3"),
-        [Operate.Xuanshang] = (1, "hjad_4"),
-        [Operate.Shangcheng] = (3, "hjad_5"),
+        [Operate.Huoli] = (1, "观看广告,回复30点活力(无法超过上限).", "hjad_1"),
+        [Operate.Liangong] = (2, "观看广告,加速练功4小时.", "hjad_2"),
+        [Operate.Jingmai] = (1, "观看广告,回复20点真气.", "hjad_3"),
+        [Operate.Xuanshang] = (1, "观看广告,可增加悬赏任务一次.", "hjad_4"),
+        [Operate.Shangcheng] = (3, "观看广告后总计可获得50元宝,", "hjad_5"),
     };
 
     private Action<string>? _claim;
@@ -33,8 +36,8 @@ public sealed class Adverts : Room
     });
 
     /// <summary>Switches a page's advert button on or off. When none is left for today, a press says so.</summary>
-    /// <returns>How many adverts are left today.</returns>
-    public int Offer(Operate place, Button button)
+    /// <returns>What an advert brings here, and how many are left today.</returns>
+    public string Offer(Operate place, Button button)
     {
         var left = LeftAt(place);
         button.Interactable = left > 0;
@@ -43,7 +46,7 @@ public sealed class Adverts : Room
             if (LeftAt(place) == 0) // otherwise the button is only off until the server answers
                 Tell("今天歇够了，明天再来。");
         };
-        return left;
+        return $"{Places[place].Promise}剩余次数:{left}";
     }
 
     /// <summary>

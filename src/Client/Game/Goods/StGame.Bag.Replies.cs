@@ -13,7 +13,7 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
-    private const int MonthCard = 1, MonthCardDays = 30;
+    private const int MonthCard = 1;
 
     public bool Apply(GetItemBagInfoRet grant)
     {
@@ -168,7 +168,7 @@ public sealed partial class StGame
             ShowTips("充值成功");
         if (purchase.Id == MonthCard)
         {
-            ChargeCardInfo.ContinueDays += MonthCardDays;
+            ChargeCardInfo.ContinueDays += Tables.data_Charge[$"{MonthCard}"].GetInt(DataCharge.DataHeader.days);
             ShowTips(pageTells ?? "购买成功！请前往<color=red>活动</color>领取奖励！");
         }
 
