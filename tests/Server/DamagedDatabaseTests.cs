@@ -273,6 +273,27 @@ public class DamagedDatabaseTests
         Assert.Equal(rubbish, File.ReadAllText(folder.Database + ".damaged-2"));
     }
 
+    /// <summary>Of two pieces with one number the bag holds only one, and of two such letters only one can be opened.</summary>
+    [Fact]
+    public async Task After_a_repair_no_number_is_given_a_second_time()
+    {
+        using var folder = await Folder.Make();
+        var given = Next(begunYesterday: true);
+        File.Delete(folder.Spare);
+        Folder.Change(folder.Database, "UPDATE counter SET last = 1");
+        var next = Next();
+
+        Assert.True(next.Piece > given.Piece && next.Mail > given.Mail, $"{given}, then {next}");
+
+        (long Piece, long Mail) Next(bool begunYesterday = false)
+        {
+            using var database = new Database(folder.Database, NullLogger.Instance, SpareAge);
+            if (begunYesterday)
+                database.Execute("UPDATE counter SET last = last - 86400");
+            return (Counters.NextPiece(database), Counters.NextMail(database));
+        }
+    }
+
     /// <summary>A database and its spare, as a server leaves them, and a list of what is in them.</summary>
     private sealed class Folder : IDisposable
     {

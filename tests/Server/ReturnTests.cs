@@ -55,6 +55,25 @@ public class ReturnTests
         });
     }
 
+    /// <summary>Otherwise each payment of that kind would count as paid already, until the wrong date has come.</summary>
+    [Fact]
+    public async Task What_was_answered_at_a_later_date_is_forgotten_when_the_clock_was_set_back()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        var (request, other) = (new ConsumeItem { Field = 4, TaskId = 9 }, new ConsumeItem { Field = 4, TaskId = 10 });
+
+        server.Change(client, player =>
+        {
+            player.User.Coin = 100;
+            Repeats.None.Answer(Pay, player, request);
+            player.Record.Answered.Single().Time += 3600;
+            Repeats.None.Answer(Pay, player, other);
+            Repeats.After(player, DateTimeOffset.UtcNow).Answer(Pay, player, request);
+            Assert.Equal(70, player.User.Coin);
+        });
+    }
+
     private static ConsumeItemRet PayOnce(Player player, ConsumeItem request)
     {
         player.User.Coin -= 10;

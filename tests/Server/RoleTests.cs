@@ -1,4 +1,8 @@
 using Mofeng.Rules.Sums;
+using Mofeng.Server.Roles;
+using Msg.Aim;
+using Msg.Bag;
+using Msg.Skill;
 
 namespace Mofeng.Tests.Server;
 
@@ -48,6 +52,30 @@ public class RoleTests
 
         await client.CreateRole("阿白");
         Assert.True(client.Role.User.BpUser.Id > deleted);
+    }
+
+    /// <summary>
+    /// The game keeps its half of a hero in files named by his number. Another hero with that number would begin with the tasks of the old one.
+    /// </summary>
+    [Fact]
+    public async Task No_hero_gets_the_number_of_an_older_one_even_when_the_database_was_deleted()
+    {
+        await using var server = await RunningServer.Start();
+        var heroes = new List<int>();
+        for (var database = 0; database < 2; database++)
+        {
+            foreach (var name in (string[])["阿青", "阿红"]) // in the same second
+                using (var client = await server.Play(name))
+                    heroes.Add(client.Role.User.BpUser.Id);
+            await server.Restart(() =>
+            {
+                foreach (var file in Directory.GetFiles(server.Data, "mofeng.db*"))
+                    File.Delete(file);
+            });
+            server.Clock.Move(TimeSpan.FromMinutes(1));
+        }
+
+        Assert.Equal(heroes.Distinct(), heroes);
     }
 
     [Fact]
@@ -179,6 +207,24 @@ public class RoleTests
         });
         await asked;
         Assert.InRange((await client.Expect(GS2C.ServerDateFieldNumber)).ServerDate, now + 300, server.Clock.Now);
+    }
+
+    /// <summary>Whatever the request has caused first: the game books what came with it, then the activities, and at last it counts the letters.</summary>
+    [Fact]
+    public async Task After_a_reply_come_other_news_then_the_activities_then_the_letters()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        server.Change(client, player =>
+        {
+            Mails.Send(player, Mails.Welcome);
+            player.Push(new SyncActivity());
+            player.Push(new ConsumeItemRet());
+            player.Push(new SkillCollectRet());
+            Assert.Equal(
+                [GS2C.ConsumeItemRetFieldNumber, GS2C.SkillCollectRetFieldNumber, GS2C.SyncActivityFieldNumber, GS2C.NewRewardFieldNumber],
+                player.Exchange.AllPushes().Select(push => push.Field));
+        });
     }
 
     [Fact]

@@ -110,6 +110,9 @@ public class GiftTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
+
+        // A rest that the hero does not need must not use up the only one of the day.
+        Assert.Equal("活力已达上限！", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli)));
         await hero.Become(player => (player.User.Coin, player.User.Vitality, player.User.VitalityTime) = (1000, 10, player.Now));
         await hero.Does(new() { StartLg = new() { SkillId = 10201, Hours = 8, Location = 1 } });
 
@@ -117,7 +120,6 @@ public class GiftTests
         Assert.Equal(40, hero.User.Vitality);
         Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli)));
 
-        // A rest that the hero does not need must not use up the only one of the day.
         Assert.Equal("真气已达上限！", await hero.IsRefused(Watch(Msg.Act.Operate.Jingmai)));
         await hero.Become(player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0);
         await hero.Does(Watch(Msg.Act.Operate.Jingmai));
