@@ -190,6 +190,37 @@ public class ContentCheckTests
         Assert.Equal(isTold, !faults.Any(static fault => fault.Row == "103" && fault.What.Contains("at what time of the day")));
     }
 
+    /// <summary>
+    /// The art costs three points of 阴劲, lays two layers of a poison of which there can be three, and answers the next four blows with two
+    /// points of 怒气.
+    /// </summary>
+    [Theory]
+    [InlineData("花三点阴劲，下两重毒，能叠三重。", "")]
+    [InlineData("花两点阴劲。", "花…点 is 3")]
+    [InlineData("花三点怒气。", "花…点 never happens")]
+    [InlineData("阴劲怒气各攒两点。", "攒…点 is 2")]
+    [InlineData("下三重毒。", "下…重 is 2")]
+    [InlineData("能叠四重。", "…重 is 3")]
+    [InlineData("受他四招，每招攒两点怒气。", "")]
+    [InlineData("受他三招。", "…招 is 4")]
+    [InlineData("一次比一次重，千山万水走一半。", "")]
+    public void A_card_that_tells_another_number_than_the_duel_is_found(string words, string real)
+    {
+        var faults = new SmallWorld()
+            .Add("Skillqi.csv", "SERIAL=3 MAX=3 COMMENT=阴劲").Add("Skillqi.csv", "SERIAL=6 MAX=6 COMMENT=怒气")
+            .Add("Skill.csv", $"SERIAL=71 TYPE=1 COST=3|3 EFFECT=711;711;712 desc={words}")
+            .Add("Skilleffect.csv", "SERIAL=711 COND_TYPE=-1 TARGET=2 EFFECTTYPE=2 EFFECTTYPE2=1 EFFECT_VALUE=81 EFFECT_VALUE2=1")
+            .Add("Skilleffect.csv", "SERIAL=712 COND_TYPE=-1 TARGET=1 EFFECTTYPE=2 EFFECTTYPE2=1 EFFECT_VALUE=82 EFFECT_VALUE2=1")
+            .Add("Skilleffect.csv", "SERIAL=713 COND_TYPE=-1 TARGET=1 EFFECTTYPE=2 EFFECTTYPE2=1 EFFECT_VALUE=83 EFFECT_VALUE2=1")
+            .Add("Skillbuff.csv", "SERIAL=81 MAX=3 BUFF_EFFECT=7 DOT_TYPE=2 DOT_TYPE2=1 DOT_VALUE=6 DOT_VALUE2=1")
+            .Add("Skillbuff.csv", "SERIAL=82 MAX=1 BUFF_EFFECT=8 DOT_TYPE=2 DOT_TYPE2=2 DOT_VALUE=4 DOT_VALUE2=4 DOT_END=713")
+            .Add("Skillbuff.csv", "SERIAL=83 MAX=1 BUFF_EFFECT=9 BUFF_EFFECT2=1 BUFF_VALUE=6 BUFF_VALUE2=2 DOT_TYPE=1 DOT_TYPE2=3")
+            .Faults().Where(static fault => fault is { File: "Skill.csv", Row: "71", Column: "desc" }).ToList();
+
+        Assert.Equal(real == "" ? 0 : 1, faults.Count);
+        Assert.All(faults, fault => Assert.Contains(real, fault.What));
+    }
+
     /// <summary>The pages promise it in the client's own words, and the table stands on the server.</summary>
     [Theory]
     [InlineData("0,1,30", "")]
