@@ -221,6 +221,29 @@ public class ContentCheckTests
         Assert.All(faults, fault => Assert.Contains(real, fault.What));
     }
 
+    /// <summary>The hero is to bring four jars of wine (2), to beat three bandits (1), or to dig once (4).</summary>
+    [Theory]
+    [InlineData(2, "备四坛米酒", "欠四坛。", "")]
+    [InlineData(2, "备三坛米酒", "", "target.csv")]
+    [InlineData(2, "备四坛米酒", "去第三个码头，欠三坛。", "Talk.csv")]
+    [InlineData(2, "备米酒", "米酒，三坛。", "Talk.csv")]
+    [InlineData(2, "备米酒", "要两个人抬，他家有三件衣裳，我也有一件。", "")]
+    [InlineData(1, "打倒山贼", "来了五个，我打了两个。", "Talk.csv")]
+    [InlineData(1, "打倒山贼", "来了五个人？三个。", "")]
+    [InlineData(1, "打倒山贼", "偷了我五个包子，三百个铜板。", "")]
+    [InlineData(4, "挖三条蚯蚓", "", "target.csv")]
+    [InlineData(4, "挖蚯蚓", "蚯蚓，三条。", "")]
+    public void A_count_that_the_goal_does_not_have_is_found(int kind, string goal, string offer, string file)
+    {
+        var faults = new SmallWorld()
+            .Add("item.csv", "SERIAL=9 NAME=米酒").Add("Npc.csv", "SERIAL=10103 NAME=山贼").Add("Mapevent.csv", "SERIAL=13 NPCID=10103 MAPID=1 SORT=101")
+            .Add("quest.csv", "SERIAL=103 TYPE=2 TARGET=1031 START=7").Add("Talk.csv", $"SERIAL=7 NPCID=12 TEXT_MAN={offer}")
+            .Add("target.csv", $"SERIAL=1031 TYPE={kind} TARGETID={(kind == 2 ? 9 : 13)} COUNT={kind switch { 1 => 3, 2 => 4, _ => 1 }} DESC={goal}")
+            .Faults().Where(static fault => fault.What.Contains("is not so")).Select(static fault => fault.File);
+
+        Assert.Equal(file == "" ? [] : [file], faults);
+    }
+
     /// <summary>The pages promise it in the client's own words, and the table stands on the server.</summary>
     [Theory]
     [InlineData("0,1,30", "")]

@@ -9,7 +9,7 @@ public static class ContentCheck
     private static readonly Action<GameContent>[] Rules =
     [
         SetRules.Check, TextRules.Check, ItemRules.Check, RecipeRules.Check, PromiseRules.Check, BagRules.Check, MoneyRules.Check,
-        ToldRules.Check, NumberRules.Check, PriceRules.Check, AdvertRules.Check, CardRules.Check,
+        ToldRules.Check, NumberRules.Check, PriceRules.Check, AdvertRules.Check, CardRules.Check, CountRules.Check,
         ArtRules.Check, RotationRules.Check, BuffRules.Check, TimelineRules.Check, MeridianRules.Check,
         MapRules.Check, PlaceRules.Check, GoalRules.Check, PeopleRules.Check, SchoolRules.Check,
         QuestRules.Check, OfferRules.Check, StoryRules.Check, RoadRules.Check, RoomRules.Check, FixedRules.Check, LessonRules.Check,
