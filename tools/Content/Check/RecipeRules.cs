@@ -5,7 +5,7 @@ using Gear = Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Everything that a craftsman offers can be made, and more than once.</summary>
+/// <summary>Everything that a craftsman offers can be made, and more than once, from what he says that he needs.</summary>
 internal static class RecipeRules
 {
     public static void Check(GameContent content)
@@ -23,6 +23,9 @@ internal static class RecipeRules
                 content.Report.Stop(piece, Gear.remake_group, "has no other piece: recasting would cost something and change nothing.");
         }
 
+        foreach (var line in tables.data_talk_0.Values.Concat(tables.data_talk_1.Values))
+            CheckTold(line, content);
+
         void CheckRecipe(string id, string cell, Action<string> stop)
         {
             var recipe = Recipe.Read(cell);
@@ -37,6 +40,29 @@ internal static class RecipeRules
                     stop($"asks for the piece of equipment {material.Id}. Things are made of what stacks.");
                 else if (!things.Contains($"{material.Id}"))
                     stop($"asks for {material.Id}, which cannot be had again and again.");
+        }
+    }
+
+    /// <summary>"精铁两块，熟皮一张。我打": he means the first thing on his list that is made of just these.</summary>
+    private static void CheckTold(DataTalk line, GameContent content)
+    {
+        var (tables, text) = (content.Tables, line.GetData(DataTalk.DataHeader.TEXT_MAN));
+        if (Numerals.In(text).ToList() is not { Count: > 1 } numbers
+            || !tables.data_mapEvemt.TryGetValue(line.GetData(DataTalk.DataHeader.NPCID), out var stand)
+            || !tables.data_npc.TryGetValue(stand.GetData(DataMapEvent.DataHeader.NPCID), out var speaker)
+            || !tables.data_npcmake.TryGetValue(speaker.GetData(DataNPC.DataHeader.make), out var list))
+            return;
+
+        foreach (var thing in ListCell.Ids(list.GetData(DataNPCMake.DataHeader.make)))
+        {
+            var needs = (int.TryParse(thing, out var id) ? Recipe.Of(id, tables) : null)?.Item
+                .Select(need => (Name: tables.data_item.GetValueOrDefault($"{need.Id}")?.GetData(DataItem.DataHeader.NAME) ?? "", Count: need.NumBag)).ToList() ?? [];
+            var told = needs.ConvertAll(need => need.Name.Length > 1 ? numbers.Find(number => text.AsSpan(0, number.At).EndsWith(need.Name)).Number : 0);
+            if (told.Count < 2 || told.Contains(0))
+                continue;
+            if (!told.SequenceEqual(needs.Select(static need => need.Count)))
+                content.Report.Stop(line, DataTalk.DataHeader.TEXT_MAN, $"is not so: {thing} takes {string.Join(", ", needs.Select(static need => $"{need.Name} {need.Count}"))}.");
+            return;
         }
     }
 }
