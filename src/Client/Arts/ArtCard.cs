@@ -30,6 +30,7 @@ public sealed class ArtCard : GamePart
     [Part("panel/wuli")] private readonly Text _force = null!;
     [Part("panel/neili")] private readonly Text _inner = null!;
     [Part("panel/fujia")] private readonly Text _added = null!;
+    [Part("panel/blow")] private readonly Text _blow = null!;
     [Part("panel/att")] private readonly Text _passive = null!;
     [Part("panel/source")] private readonly Text _source = null!;
     [Part("panel/buttons")] private readonly Element _buttons = null!;
@@ -110,6 +111,8 @@ public sealed class ArtCard : GamePart
         _cost.Value = CostOf(row);
         _use.Value = row.GetData(DataSkill.DataHeader.desc);
         ShowPower(row, skill.Level, isFull, shown.IsInHandbook);
+        _blow.Value = isKnown ? Game.Prowess.Tell(shown.Art, skill.Level) : "";
+        _blow.Element.Active = _blow.Value.Length > 0;
         _passive.Value = ArtWords.Passive(row, Math.Max(1, skill.Level))
             + (!isKnown ? "" : isFull ? "  已达到上限" : $"<color=jade>  (下一等级：{ArtWords.Passive(row, skill.Level + 1)})</color>");
         ShowButtons(row, shown.IsInLoadout, shown.IsInHandbook);

@@ -134,8 +134,8 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     /// </summary>
     private static string BlowOf(BpSkill art)
     {
-        var (blow, best) = (Game.Prowess.Of(art.Serial, Math.Max(1, art.Level)), Game.Prowess.Best);
-        return blow == 0 ? "" : $"打{Game.Prowess.Rival}：{blow}" + (blow > best && best > 0 ? $"（如今最重{best}）" : "");
+        var (level, best) = (Math.Max(1, art.Level), Game.Prowess.Best);
+        return Game.Prowess.Tell(art.Serial, level) + (best > 0 && Game.Prowess.Of(art.Serial, level) > best ? $"（如今最重{best}）" : "");
     }
 
     private static DataSkill? RowOf(BpSkill skill) => Tables.GetDataSkill($"{skill.Serial}");

@@ -17,6 +17,9 @@ public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAm
 
     public bool IsOuter => Type == 1;
 
+    /// <summary>The art takes all that its pool holds, and does the more the fuller that was.</summary>
+    public bool TakesAll => !IsFree && CostAmount == 0;
+
     /// <summary>An outer art that costs two or more points of stamina. Each turn brings one, so the fighter has to save for it.</summary>
     public bool IsHeavyBlow => IsOuter && CostPool == 1 && CostAmount >= 2;
 

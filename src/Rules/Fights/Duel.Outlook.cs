@@ -61,7 +61,7 @@ public sealed partial class Duel
     /// </summary>
     public bool IsRipe(Art art)
     {
-        if (art is { IsFree: false, CostAmount: 0 } && Hero.Pool(art.CostPool) == 0)
+        if (art.TakesAll && Hero.Pool(art.CostPool) == 0)
             return false;
         var asks = false;
         foreach (var effect in art.Effects)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Mofeng.Client.Arts;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -60,6 +61,25 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.True(Page.Find("SkillItem").Active);
         Assert.Contains("基本刀法", Page.Find<Text>("SkillItem/panel/head/name").Value);
         Assert.Equal(WorldGame.Assets.Pages.Picture("button_red"), Page.Find<Image>("SkillItem/panel/buttons/btnlist/1").Picture);
+    }
+
+    /// <summary>So the player can compare his arts. What he has yet to learn is told by its teacher.</summary>
+    [Fact]
+    public void The_card_of_a_known_art_tells_what_it_does_to_whoever_he_fought_last()
+    {
+        const int dummy = 10125, slash = 10204;
+        Assert.Equal("", Blow(Blade));
+        _world.User.Duijuduishou = dummy;
+        Assert.Equal($"打木头人：{Game.Prowess.Of(Blade, 3)}", Blow(Blade));
+        Assert.Equal("", Blow(slash));
+
+        string Blow(int art)
+        {
+            Open(1);
+            Page.Find("SkillItem").Get<ArtCard>().UpdateRightBySkill(Game.GetSkill($"{art}")!, isHandBook: true);
+            var line = Page.Find<Text>("SkillItem/panel/blow");
+            return line.Element.Active ? line.Value : "";
+        }
     }
 
     [Fact]

@@ -8,24 +8,32 @@ using Msg.Bag;
 
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>After a gain the player is told what a blow does now to whoever he fought last, and that is what the next blow does.</summary>
+/// <summary>After a gain the player is told what his best art does now to whoever he fought last, and that is what it does in the next duel.</summary>
 [Collection(GameCollection.Name)]
 public sealed class ProwessTests : IDisposable
 {
+    private const int Practised = 6;
+
+    private static readonly Texiaotype[] Lucky = [Texiaotype.baoji, Texiaotype.zhaojia, Texiaotype.duoshan];
+
     private readonly FightGame _fight = new();
 
     private StGame Game => _fight.Game;
 
     public void Dispose() => _fight.Dispose();
 
-    /// <summary>Heroes of chapter one, three and eight, with what each has learned, practised and worn by then.</summary>
+    /// <summary>
+    /// Heroes of chapter one, three and eight, with what each has learned, practised and worn by then. The last one has only an art
+    /// that strikes twice.
+    /// </summary>
     [Theory]
     [InlineData("10010", 10152, 21002)]
     [InlineData("10061", 13110, 21200)]
     [InlineData("10114", 17104, 21302)]
-    public void The_next_blow_does_what_was_foretold(string task, int foe, int weapon)
+    [InlineData("10114", 17104, 21302, 12007)]
+    public void The_next_duel_does_what_was_foretold(string task, int foe, int weapon, params int[] loadout)
     {
-        Become(Wanderer.At(task, StResource.GetInstance())!);
+        Become(Wanderer.At(task, StResource.GetInstance())!, loadout);
         Assert.Equal(0, Game.Prowess.Best); // he has fought nobody yet, so there is no number that he knows
         Game.BeginDuel(_fight.Meet(foe));
         var before = Game.Prowess.Best;
@@ -80,10 +88,10 @@ public sealed class ProwessTests : IDisposable
         Game.RefreshTitlename();
     }
 
-    /// <summary>A blow varies by one part in a hundred, and the lower end is foretold.</summary>
-    private static int MostOf(int blow) => (int)MathF.Ceiling(blow * 96 / 95f) + 1;
+    /// <summary>A blow varies by one part in a hundred, and the lower end is foretold. Each of two blows is cut to a whole number.</summary>
+    private static int MostOf(int damage) => (int)MathF.Ceiling(damage * 96 / 95f) + 2;
 
-    private void Become(Wanderer hero)
+    private void Become(Wanderer hero, params int[] loadout)
     {
         foreach (var (attribute, value) in _fight.User.Attributes.Zip(hero.Attributes))
             attribute.Value = value;
@@ -91,20 +99,24 @@ public sealed class ProwessTests : IDisposable
             Game.listSkill[$"{art}"].Level = level;
         _fight.User.Bagcount = 9;
         _fight.User.Taolu1.Clear();
-        _fight.User.Taolu1.Add(hero.Loadout);
+        _fight.User.Taolu1.Add(loadout.Length > 0 ? loadout : hero.Loadout);
+        foreach (var art in loadout)
+            Game.listSkill[$"{art}"].Level = Practised;
         // So quick that he strikes first, and so hale that he stands until he has saved the strength for his best blow
         _fight.User.Attributes[(int)BpAttributeName.Dex].Value = 10_000;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1_000_000;
+        _fight.User.Attributes[(int)BpAttributeName.Cri].Value = 0; // else the opponent may lie on the ground before two blows in a row go without luck
     }
 
-    /// <summary>Strikes the best blow once, without luck on either side, and leaves the fight.</summary>
+    /// <summary>Plays the best art once, without luck on either side, and leaves the fight.</summary>
+    /// <returns>What all its blows have taken: the duel settles them together, before the first is seen.</returns>
     private float Struck()
     {
         var best = _fight.User.Taolu1.Index().MaxBy(place => Game.Prowess.Of(place.Item, Game.GetSkill($"{place.Item}")?.Level ?? 0)).Index;
         _fight.Until(() => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true });
         var foe = _fight.Page!.Find("enemy").Get<Enemy>();
         var (health, hit) = (0f, 0f);
-        foe.Struck += (_, what) => hit = what == Texiaotype.putong ? health - foe.Side.Health : 0;
+        foe.Struck += (_, what) => hit = what == Texiaotype.putong && !Lucky.Any(foe.Awaits) ? health - foe.Side.Health : 0;
         _fight.Until(() =>
         {
             if (hit == 0 && !foe.AwaitsBlow)

@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What the hero's blows do to whoever he fought last. The player knows this number from the duel, so it lets him feel that the hero has
+/// What the hero's arts do to whoever he fought last, each with all its blows. The player knows this number from the duel, so it lets him feel that the hero has
 /// become stronger; attributes and factors do not.
 /// </summary>
 public sealed class Prowess : Room
@@ -13,7 +13,7 @@ public sealed class Prowess : Room
     /// <summary>A gain of less than one part in so many is not felt in a duel.</summary>
     private const int Felt = 50;
 
-    /// <summary>The best blow when it was last counted.</summary>
+    /// <summary>What the best art did when it was last counted.</summary>
     private int _best;
 
     /// <summary>What the message that waits for its turn will tell; 0 when none waits.</summary>
@@ -22,12 +22,12 @@ public sealed class Prowess : Room
     /// <summary>The name of whoever the hero fought last.</summary>
     public string Rival => Tables.GetDataNPC(Person)?.GetData(DataNPC.DataHeader.NAME) ?? "";
 
-    /// <summary>The best blow of the chosen loadout.</summary>
+    /// <summary>What the best art of the chosen loadout does.</summary>
     public int Best => Game.Loadouts.ArtsInSet.Max(art => (int?)Of(art.Serial, art.Level)) ?? 0;
 
     private static string Person => KeyOf(Opponent.ReportId(Game.bp_user.Duijuduishou));
 
-    /// <summary>What a blow of this art would do at this level; 0 when it strikes no blow, or the hero has not fought yet.</summary>
+    /// <summary>What this art would do at this level; 0 when it strikes no blow, or the hero has not fought yet.</summary>
     public int Of(int art, int level)
     {
         if (Game.FightTables.Person(Person) is not { } rival || Tables.GetDataSkill(KeyOf(art)) is not { } row)
@@ -35,8 +35,12 @@ public sealed class Prowess : Room
         var attributes = Game.bp_user.Attributes.Clone();
         attributes.Apply(SkillLearning.PassiveGain(row, level - LevelOf(art), Tables));
         var hero = new Contestant([.. attributes.Select(static attribute => attribute.Value)], [art]);
-        return FirstBlow.Of(art, hero, rival, other => other == art ? level : LevelOf(other), Game.FightTables);
+        return ArtDamage.Of(art, hero, rival, other => other == art ? level : LevelOf(other), Game.FightTables);
     }
+
+    /// <summary>The same in words, for whoever compares arts; empty for 0. What takes a whole strength does so much only when that is full.</summary>
+    public string Tell(int art, int level) =>
+        Of(art, level) is not (not 0 and var damage) ? "" : (Game.FightTables.Art(art) is { TakesAll: true } ? "攒满了" : "") + $"打{Rival}：{damage}";
 
     /// <summary>
     /// Called after every change that can touch a blow. Another opponent, another loadout and what happens within a fight are no gain to tell

@@ -1,32 +1,35 @@
 namespace Mofeng.Rules.Fights;
 
 /// <summary>
-/// Foretells what a blow will do. It is struck in a duel of its own, so the sums are those of every duel, but luck has no part in them.
+/// Foretells what an art will do. It is played in a duel of its own, so the sums are those of every duel, but luck has no part in them.
 /// </summary>
-public static class FirstBlow
+public static class ArtDamage
 {
-    /// <summary>The least that the first blow of an art takes from an opponent without states; 0 for an art that does not strike.</summary>
+    /// <summary>
+    /// The least that all blows of the art together take from an opponent without states; 0 for an art that does not strike. One that takes
+    /// all of a strength is played when that is full, as its card advises.
+    /// </summary>
     /// <param name="levelOf">The hero's level in an art.</param>
     public static int Of(int art, Contestant hero, Contestant foe, Func<int, int> levelOf, FightTables tables)
     {
         if (tables.Art(art) is not { } card)
             return 0;
-        var blow = new Watcher();
-        var duel = new Duel(tables, hero with { Arts = [art] }, foe, levelOf, new NoLuck(), blow);
+        var blows = new Watcher();
+        var duel = new Duel(tables, hero with { Arts = [art] }, foe, levelOf, new NoLuck(), blows);
         duel.Hero.HasTurn = true;
-        duel.Hero.SetPool(card.CostPool, card.CostAmount);
+        duel.Hero.SetPool(card.CostPool, card.TakesAll ? duel.MostInPool(card.CostPool) : card.CostAmount);
         duel.Press(0);
-        return blow.Damage ?? 0;
+        return blows.Damage;
     }
 
     private sealed class Watcher : IDuelWatcher
     {
-        public int? Damage { get; private set; }
+        public int Damage { get; private set; }
 
         public void Struck(Fighter side, in BlowSums blow)
         {
             if (!side.IsHero && blow.Row is not null)
-                Damage ??= blow.Damage;
+                Damage += blow.Damage;
         }
     }
 
