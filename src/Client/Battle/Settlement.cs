@@ -63,8 +63,13 @@ public sealed partial class Settlement : GamePart
     /// </summary>
     private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StGame.ForgeFunction;
 
+    /// <summary>What the player can do where this way leads. Once the forge is open that is there, where no piece can be put on.</summary>
     private static string PiecesHint =>
-        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}\n能做更好的" : "";
+        Game.GetfunctionIsOpen(StGame.ForgeFunction) ? ForgeHint
+        : Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}\n能做更好的" : "";
+
+    private static string ForgeHint =>
+        Game.CompareBagEquipToUser() ? "包里有更好的\n强化就挑它" : Game.JudgeEquipCanStrenth() ? "身上的能强化" : "";
 
     private static DataMapEvent? Maker => Game.MakerAfter(Game.Outcome!.Fight);
 

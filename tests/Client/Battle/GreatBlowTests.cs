@@ -127,9 +127,9 @@ public sealed class GreatBlowTests : IDisposable
     /// The page of defeat names an art that the hero knows but has not taken along, and that helps against this opponent's great blow.
     /// </summary>
     [Theory]
-    [InlineData(17103, 10302, "沉气诀没放进套路")]
-    [InlineData(14101, 10301, "云坪吐纳没放进套路")] // no shield holds this opponent's great blow, so it names the art that heals
-    [InlineData(20008, 10210, "惊堂一拍没放进套路")] // this opponent's great blow can be broken off
+    [InlineData(17103, 10302, "翻到“套路”\n放上沉气诀")]
+    [InlineData(14101, 10301, "翻到“套路”\n放上云坪吐纳")] // no shield holds this opponent's great blow, so it names the art that heals
+    [InlineData(20008, 10210, "翻到“套路”\n放上惊堂一拍")] // this opponent's great blow can be broken off
     [InlineData(FightGame.Guard, 10301, "")]
     [InlineData(FightGame.Guard, 10211, "")] // a better art than one of his, but whoever chooses his cards may want both
     public void Whoever_has_left_the_answer_at_home_is_told_so(int foe, int art, string hint)
@@ -149,12 +149,12 @@ public sealed class GreatBlowTests : IDisposable
     /// one that he has, or to exchange one for a better one.
     /// </summary>
     [Theory]
-    [InlineData(10302, 10301, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "云坪吐纳没放进套路")]
-    [InlineData(10302, 10210, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "换下沉气诀")]
+    [InlineData(10302, 10301, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "翻到“套路”\n放上云坪吐纳")]
+    [InlineData(10302, 10210, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "翻到“套路”\n换下沉气诀")]
     [InlineData(10203, 10302, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "")]
-    [InlineData(10203, 10211, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "用夜行镖换下基本刀法")]
-    [InlineData(10302, 10211, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "换下沉气诀")]
-    [InlineData(10203, 10206, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "撒网手没放进套路", true)]
+    [InlineData(10203, 10211, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "翻到“套路”\n用夜行镖换下基本刀法")]
+    [InlineData(10302, 10211, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "翻到“套路”\n换下沉气诀")]
+    [InlineData(10203, 10206, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "翻到“套路”\n放上撒网手", true)]
     [InlineData(10203, 10208, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "", true)] // he would wait for a second heavy blow
     public void Whoever_lets_him_fight_by_himself_hears_what_that_cannot_do(int first, int atHome, string line, string hint, bool hasRoom = false)
     {

@@ -9,6 +9,8 @@ namespace Mofeng.Tests.Client.World;
 [Collection(GameCollection.Name)]
 public sealed class EnteringTests : IAsyncLifetime
 {
+    private const int Whetstone = 31031;
+
     private WorldGame _world = null!;
 
     public async Task InitializeAsync() => _world = await WorldGame.Begin();
@@ -127,7 +129,7 @@ public sealed class EnteringTests : IAsyncLifetime
     [Theory]
     [InlineData(100, 0, "丁老九\n肯教撒网手")]
     [InlineData(99, 0, "芦湾村的彪子\n肯教基本刀法")] // that is the next map
-    [InlineData(99, 1, "有一门没放进套路")]
+    [InlineData(99, 1, "翻到“套路”\n还能放上一门")]
     [InlineData(100, 0, "荐书能拜师", 35010)]
     [InlineData(120, 0, "云坪的辛凡英\n肯教沉气诀", 0, 20021, 20032)] // for a shield a teacher further away counts, too
     [InlineData(119, 0, "云坪的辛凡英\n教沉气诀，要120铜币", 0, 20021, 20032)]
@@ -217,28 +219,33 @@ public sealed class EnteringTests : IAsyncLifetime
     }
 
     /// <summary>
-    /// The smith makes better pieces than the hero has. So the page names him, and the button leads to him until the forge is open.
+    /// The smith makes better pieces than the hero has. So the page names him, and the button leads to him until the forge is open. From then on
+    /// it leads there, and the words tell what can be done there.
     /// </summary>
     [Theory]
-    [InlineData(false, true, "鲁大锤\n能做更好的")]
-    [InlineData(true, true, "鲁大锤\n能做更好的")]
-    [InlineData(true, true, "苏针儿\n能做更好的", 21101)]
-    [InlineData(false, false, "第三章“铁匠的人情”\n后开放", 21101, 22100)]
-    [InlineData(true, true, "", 21101, 22100)]
-    public void After_a_defeat_the_way_to_gear_leads_to_whoever_makes_better_pieces(bool hasForge, bool isOpen, string hint, params int[] worn)
+    [InlineData(false, true, "鲁大锤\n能做更好的", 0)]
+    [InlineData(false, true, "苏针儿\n能做更好的", 0, 21101)]
+    [InlineData(false, false, "第三章“铁匠的人情”\n后开放", 0, 21101, 22100)]
+    [InlineData(true, true, "", 0)]
+    [InlineData(true, true, "身上的能强化", Whetstone, 21101)]
+    [InlineData(true, true, "包里有更好的\n强化就挑它", 22100, 21101)]
+    public void After_a_defeat_the_way_to_gear_leads_where_its_words_say(bool hasForge, bool isOpen, string hint, int carried, params int[] worn)
     {
         const int FirstDuelOfTheHooks = 10057;
         foreach (var task in _world.Game.GetTask().Values.TakeWhile(static task => task.Id != FirstDuelOfTheHooks).Where(static task => task.Type == BpTaskType.Zhuxian))
             task.Status = BpTaskStatus.Done;
         foreach (var piece in worn)
             _world.User.Item.Add(new BpBagData { Id = piece, Type = BpItemType.Equipment });
+        if (carried != 0)
+            _world.Have(carried);
+        _world.User.Coin = 1000;
         if (hasForge)
             _world.Game.setFunconUnlock(5);
         _world.GoTo(20031);
         var end = LoseDuel();
         var way = end.Find("lose/tisheng");
         Assert.Equal((isOpen, hint), (!way.Find("Button/locked").Active, way.Find<Mofeng.Engine.Widgets.Text>("when").Value));
-        if (!hint.EndsWith("更好的", StringComparison.Ordinal))
+        if (!isOpen)
             return;
         way.Find<Button>("Button").Click();
         _world.Until(() => _world.Shows("MAIN") && (_world.City.Find("NPCs").ActiveInTree || _world.City.TryFind("ComposePage") is not null));

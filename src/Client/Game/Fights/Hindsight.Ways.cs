@@ -10,13 +10,13 @@ public sealed partial class Hindsight
 
     /// <summary>
     /// After a defeat: a few words on what the hero gains most by, beginning with what costs him nothing. Empty when there is nothing special to
-    /// say. They stand below the button that leads to his practice.
+    /// say. They stand below the button that leads to his practice, beside which the loadouts have a tab.
     /// </summary>
     /// <param name="game">The hero as he is now.</param>
     /// <param name="gate">The nearest school to which the hero can go from here, if there is one.</param>
     /// <param name="teacher">A teacher to whom the hero can go.</param>
     public string AdviseOnArts(StGame game, DataMapEvent? gate = null, Teacher? teacher = null) =>
-        OnLoadout(game) ?? OnSchool(game, gate) ?? OnPracticeOr(teacher, game);
+        (OnLoadout(game) is { } change ? $"翻到“套路”\n{change}" : null) ?? OnSchool(game, gate) ?? OnPracticeOr(teacher, game);
 
     /// <summary>
     /// What the hero can change in his loadout with the arts that he knows: put in an art that <see cref="Advise"/> asks for, take one out that it
@@ -28,14 +28,14 @@ public sealed partial class Hindsight
         var (tables, loadouts) = (StResource.GetInstance(), game.Loadouts);
         var advice = Advise(tables);
         if (loadouts.LeftAtHome(advice?.Needs ?? Answer.None) is { } art)
-            return $"{NameOf(art)}没放进套路";
+            return $"放上{NameOf(art)}";
         if (advice is { Idle: > 0 })
             return $"换下{NameOf(advice.Idle, tables)}";
         if (IsByHimself && loadouts.Exchange is var (better, worse))
             return $"用{NameOf(better, tables)}换下{NameOf(worse, tables)}";
         if (IsByHimself && loadouts.ForEmptyPlace is { } more)
-            return $"{NameOf(more, tables)}没放进套路";
-        return loadouts.HasRoom(IsByHimself) ? "有一门没放进套路" : null;
+            return $"放上{NameOf(more, tables)}";
+        return loadouts.HasRoom(IsByHimself) ? "还能放上一门" : null;
     }
 
     /// <summary>
