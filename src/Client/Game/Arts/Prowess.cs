@@ -5,8 +5,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What the hero's arts do to whoever he fought last, each with all its blows. The player knows this number from the duel, so it lets him feel that the hero has
-/// become stronger; attributes and factors do not.
+/// What the hero's arts do to whoever he fought last, each with all its blows. The player knows this number from the duel, so it lets him
+/// feel that the hero has become stronger; attributes and factors do not.
 /// </summary>
 public sealed class Prowess : Room
 {
