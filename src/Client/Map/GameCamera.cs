@@ -43,11 +43,20 @@ public sealed class GameCamera : Component
     /// <summary>Where the hero has arrived; null from his first step on.</summary>
     private Vector2? _arrival;
 
+    /// <summary>The map that the view has shown last, and where the hero stood on it.</summary>
+    private (string Map, Vector2 Hero) _last = ("", default);
+
     /// <summary>The view has reached the place that it was moving to, and stands still.</summary>
     public bool IsAtRest => _seen == _place;
 
     public void SetCamPos()
     {
+        if (_last.Map == _game.GetUser().CurrentMapName && Vector2.Distance(_last.Hero, m_Player.WorldPosition) < MyAStar.CellSize)
+        {
+            Look(); // he has not been away, the player has only looked at the world map: the view stays as it was
+            return;
+        }
+
         _arrival = m_Player.WorldPosition;
         _place = _seen = m_Player.WorldPosition + new Vector2(0, Math.Clamp(_ground.Middle - m_Player.WorldPosition.Y, 0, HighestLook));
         _speed = Vector2.Zero;
@@ -67,6 +76,7 @@ public sealed class GameCamera : Component
 
     protected override void LateFrame()
     {
+        _last = (_game.GetUser().CurrentMapName, m_Player.WorldPosition);
         Follow(m_Player.WorldPosition, Stage.Clock.Delta);
         if (_seen == _place)
             return;

@@ -269,6 +269,25 @@ public sealed class TravelTests : IAsyncLifetime
     }
 
     [Fact]
+    public void After_a_look_at_the_world_the_view_is_the_same()
+    {
+        foreach (var y in new[] { 14, 8 }) // down to where an arrival would lift the view
+        {
+            _world.Walker.MouseDown(_world.Walker.CellAt(16, y)!, penetrate: true, npc: false);
+            _world.Until(() => _world.Where is var place && (place.X, place.Y) == (16, y));
+            _world.Pass(2);
+        }
+
+        var view = _world.Game.Stage.Camera.Position;
+        _world.Main.OnClickworld();
+        _world.Until(() => _world.Main.worldMap);
+        _world.Press("Confirm/Return");
+        _world.Until(() => MainController.enableHit);
+        _world.Pass(1);
+        Assert.Equal(view, _world.Game.Stage.Camera.Position);
+    }
+
+    [Fact]
     public void A_way_with_two_ends_takes_its_price_once_and_leads_to_the_chosen_one()
     {
         _world.GoTo(20012);
