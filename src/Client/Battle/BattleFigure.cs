@@ -73,8 +73,12 @@ public sealed class BattleFigure : Component
 
     public void Die() => Move(Fall);
 
-    /// <summary>He comes up to his place from the side of the screen.</summary>
-    public void Come() => Move(Coming);
+    /// <summary>He comes up to his place from the side of the screen, as soon as the player sees the ground.</summary>
+    public void Come()
+    {
+        Move(Coming);
+        StartRoutine(WaitToBeSeen());
+    }
 
     /// <summary>He has won: he lowers his weapon, and bows to whoever lies before him.</summary>
     public void Bow() => Move(Bowing);
@@ -146,6 +150,13 @@ public sealed class BattleFigure : Component
     }
 
     private void HideTexts() => anim_text_dmg.Element.Active = anim_sprite_CRI.Element.Active = false;
+
+    private IEnumerator WaitToBeSeen()
+    {
+        _body.Speed = 0;
+        yield return Wait.Until(() => !Stage.KeepsPicture && !Stage.IsWaiting);
+        _body.Speed = 1;
+    }
 
     private IEnumerator StopForABreath()
     {

@@ -1,4 +1,6 @@
+using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
+using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Battle;
 
@@ -34,6 +36,23 @@ public sealed class PaceTests : IDisposable
 
         Assert.InRange(waits.Average(), 3, longest);
     }
+
+    /// <summary>While the pictures of the fight are unpacked, the player still sees the map.</summary>
+    [Fact]
+    public void The_hero_comes_up_when_the_ground_can_be_seen()
+    {
+        _fight.Stage.Animations.Add(File.ReadAllText(Path.Combine(GameContent.Repository, "content", "ui", "animations.txt")));
+        var isSeen = false;
+        _fight.Stage.KeepPicture(() => isSeen);
+        _fight.Begin(10201, FightGame.Dummy);
+        _fight.Pass(1);
+        Assert.Equal(-430, Body.Shift.X);
+        isSeen = true;
+        _fight.Pass(1);
+        Assert.Equal(0, Body.Shift.X);
+    }
+
+    private Element Body => _fight.Game.transform_Battle_world.Find("user/Body");
 
     private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };
 }
