@@ -27,7 +27,8 @@ public sealed partial class StNetworkController
     /// </param>
     /// <param name="by">The button that was pressed. It is off until the answer has come, or is given up.</param>
     /// <param name="missed">Called when no answer comes.</param>
-    public void Ask<TPage>(TPage page, C2GS request, object? about = null, Button? by = null, Action? missed = null)
+    /// <param name="turnsPage">The page has just been cleared for the answer. As when it opens, the player sees the last picture until then.</param>
+    public void Ask<TPage>(TPage page, C2GS request, object? about = null, Button? by = null, Action? missed = null, bool turnsPage = false)
         where TPage : Component, IMessageObserver
     {
         AddObserverReceive(page);
@@ -35,7 +36,7 @@ public sealed partial class StNetworkController
             by.Interactable = false;
         var question = new Question(page, by, missed, Stage.Clock.WallTime + LongestWait);
         _questions.Add(question);
-        if (page.HasJustWoken)
+        if (page.HasJustWoken || turnsPage)
             Stage.KeepPicture(() => !_questions.Contains(question), FramesForAnswer);
         Send(request, about, question);
     }

@@ -49,7 +49,7 @@ public sealed partial class ShopScr
 
     private void ShowPayList() => _tabs.Chosen = RechargeList;
 
-    private void GetPayList() => Link.Ask(this, new C2GS { QueryChargeList = new() });
+    private void GetPayList() => Link.Ask(this, new C2GS { QueryChargeList = new() }, turnsPage: true);
 
     private void OpenChagrePanel(QueryChargeListRet offer) =>
         _packs.Show(offer.ChargeList, (RechargeCard card, ChargeList pack) =>

@@ -48,6 +48,16 @@ public sealed class PremiumShopTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_list_of_gold_is_first_seen_with_its_packs()
+    {
+        var packs = _shop.Find<Rows>("panel/packs");
+        _shop.Find<Tabs>("Tabs").Chosen = 2;
+        Assert.Equal((0, true), (packs.Count, _world.Game.Stage.KeepsPicture));
+        _world.Until(() => !_world.Game.Stage.KeepsPicture);
+        Assert.True(packs.Count > 0);
+    }
+
+    [Fact]
     public void Of_what_is_sold_out_the_server_gives_no_more()
     {
         var left = int.Parse(Text(Cards[0], "left")[3..]);
