@@ -30,7 +30,8 @@ public sealed partial class AudioHelper : Singleton<AudioHelper>
         _leaving.Remove(source);
         source.clip = clip;
         source.loop = isLoop;
-        source.volume = type == AudioType.BGM ? MusicVolume : EffectVolume;
+        // Behind another window the music rests, and a fight that goes on by itself is not heard either.
+        source.volume = type == AudioType.BGM ? MusicVolume : StGame.GetInstance().Stage.IsInFront ? EffectVolume : 0;
         source.Play();
         return source;
     }

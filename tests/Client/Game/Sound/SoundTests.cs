@@ -27,6 +27,17 @@ public sealed class SoundTests : IDisposable
         Assert.True(first.isPlaying && later.isPlaying);
     }
 
+    /// <summary>A fight may go on by itself there.</summary>
+    [Fact]
+    public void Behind_another_window_no_effect_is_heard()
+    {
+        _game.Stage.TellFocus(false);
+        Assert.Equal(0, Play().volume);
+        Wait(0.2);
+        _game.Stage.TellFocus(true);
+        Assert.True(Play().volume > 0);
+    }
+
     [Fact]
     public void Stopping_music_leaves_effects_alone()
     {
