@@ -40,17 +40,18 @@ public class WebTests
         await using var server = await RunningServer.Start();
         using var client = await server.Play();
         using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.World.WebPort}") };
-        var forNewcomers = await Beginning();
+        var forNewcomers = await Beginning("content");
         server.Change(client, static player => player.Play.PaidTask.Add([10002, 10001, 10301])); // the last one is no task of the story
 
         server.Pass(TimeSpan.FromHours(1));
-        Assert.Equal(forNewcomers, await Beginning());
+        Assert.Equal(forNewcomers, await Beginning("content"));
         server.Pass(TimeSpan.FromHours(6));
-        Assert.Equal(server.World.Tables.data_task["10002"].GetData(DataQuest.DataHeader.DESC), await Beginning());
+        Assert.Equal(server.World.Tables.data_task["10002"].GetData(DataQuest.DataHeader.DESC), await Beginning("content"));
+        Assert.Contains(client.Role.User.BpUser.Name, await Beginning("subtitle")); // another player of this computer may read it
 
-        async Task<string> Beginning() => string.Concat(
-            JsonDocument.Parse(await web.GetStringAsync("/announcement")).RootElement.GetProperty("config")[0].GetProperty("detail")[0]
-                .GetProperty("content").EnumerateArray().Select(static line => line.GetString()));
+        async Task<string> Beginning(string part) =>
+            JsonDocument.Parse(await web.GetStringAsync("/announcement")).RootElement.GetProperty("config")[0].GetProperty("detail")[0].GetProperty(part) is var words
+            && words.ValueKind == JsonValueKind.Array ? string.Concat(words.EnumerateArray().Select(static line => line.GetString())) : words.GetString()!;
     }
 
     [Fact]
