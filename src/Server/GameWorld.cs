@@ -56,7 +56,13 @@ public sealed class GameWorld : IDisposable
     }
 
     /// <summary>A message about the saved game, if something happened to it. The first player who logs in reads it; after that it is null.</summary>
-    internal string? TakeNotice() => Interlocked.Exchange(ref _notice, null);
+    internal string? TakeNotice()
+    {
+        var notice = Interlocked.Exchange(ref _notice, null);
+        if (notice is not null)
+            Database.ForgetNotice();
+        return notice;
+    }
 
     public void Dispose() => Database.Dispose();
 

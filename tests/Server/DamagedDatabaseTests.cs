@@ -144,6 +144,24 @@ public class DamagedDatabaseTests
         }
     }
 
+    [Fact]
+    public async Task Who_leaves_before_he_logs_in_is_told_of_the_damage_at_the_next_start()
+    {
+        await using var server = await RunningServer.Start();
+        (await server.Play("阿青")).Dispose();
+        await server.Restart(() => File.Delete(Path.Combine(server.Data, "mofeng.db")));
+        await server.Restart(static () => { });
+        Assert.Contains("已经从备份取回", await Told());
+        await server.Restart(static () => { });
+        Assert.Equal("", await Told());
+
+        async Task<string> Told()
+        {
+            using var client = await server.Connect();
+            return (await client.LogIn(RunningServer.AccountOf("阿青"))).Reason;
+        }
+    }
+
     /// <summary>The first start after an update seals all rows anew: what is wrong by then would count as right for ever.</summary>
     [Fact]
     public void A_wrong_letter_in_the_file_of_any_version_is_seen()

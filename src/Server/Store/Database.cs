@@ -30,6 +30,9 @@ public sealed class Database : IDisposable
     /// <summary>What the player has to know about damage to the saved game; null when all is well.</summary>
     public string? Notice => _file.Notice;
 
+    /// <inheritdoc cref="DatabaseFile.ForgetNotice"/>
+    public void ForgetNotice() => _file.ForgetNotice();
+
     /// <inheritdoc cref="DatabaseFile.IsDamaged"/>
     public bool IsDamaged => _file.IsDamaged;
 

@@ -15,11 +15,14 @@ internal sealed class DatabaseFile(string path, ILogger log)
     /// <summary>The endings of files that SQLite keeps beside a database in use. After a crash they are still there.</summary>
     public static readonly string[] Parts = ["-wal", "-shm"];
 
-    private readonly string _spare = path + ".spare", _new = path + ".new";
+    private readonly string _spare = path + ".spare", _new = path + ".new", _untold = path + ".notice";
 
     private bool _hasComplained;
 
-    /// <summary>What the player has to know about damage to the saved game; null when all is well.</summary>
+    /// <summary>
+    /// What the player has to know about damage to the saved game; null when all is well. It is kept in a file until somebody logs in, since
+    /// he may leave before.
+    /// </summary>
     public string? Notice { get; private set; }
 
     /// <summary>The disk has damaged the file since it was opened. The next start mends it.</summary>
@@ -60,6 +63,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
                 : !areAllSaved ? "存档和备份都坏了，有角色没能救回。\n坏掉的文件留着，没有删。"
                 : isThere ? "存档坏了一处，已经修好。\n最近几分钟的事也许要重做。\n坏掉的文件留着，没有删。"
                 : "存档不见了，已经从备份取回。\n最近几分钟的事也许要重做。";
+            AttendNotice(() => File.WriteAllText(_untold, Notice));
         }
         else if (!isSound || !Schema.IsCurrent(connection))
         {
@@ -69,7 +73,30 @@ internal sealed class DatabaseFile(string path, ILogger log)
             TakeNew();
             connection = Open();
         }
+
+        if (Notice is null && File.Exists(_untold))
+            AttendNotice(() => Notice = File.ReadAllText(_untold));
         return connection;
+    }
+
+    /// <summary>The player has been told of the damage.</summary>
+    public void ForgetNotice()
+    {
+        Notice = null;
+        AttendNotice(() => HeldFile.Delete(_untold));
+    }
+
+    /// <summary>The game itself can be played without this file.</summary>
+    private void AttendNotice(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.LogWarning("The notice of damage is not kept as it should be: {Reason}", e.Message);
+        }
     }
 
     /// <summary>SQLite opens a write-protected file without a complaint, and later nothing that the player does could be saved.</summary>
