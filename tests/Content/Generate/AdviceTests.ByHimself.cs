@@ -156,6 +156,7 @@ public partial class AdviceTests
         Assert.InRange(lines.Count(static line => line?.Contains("下回见他蓄势，护身") == true), 0, Silent);
     }
 
-    /// <summary>The hero raises his shield at each sign of a great blow, and else plays as usual.</summary>
-    private static IHand Guards(StoryTable.Line player) => new Answering(Usual(player), Answer, static duel => duel.IsWarning && duel.Hero.Shield == 0);
+    /// <summary>The hero raises his shield at each sign that a shield answers, and else plays as usual.</summary>
+    private static IHand Guards(StoryTable.Line player) =>
+        new Answering(Usual(player), Answer, static duel => duel.IsWarning && !IsReturning(duel) && duel.Hero.Shield == 0);
 }

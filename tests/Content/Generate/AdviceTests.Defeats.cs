@@ -24,7 +24,7 @@ public partial class AdviceTests
         ["下回见他蓄势，护身、拍散"] = static duel => duel.Threat is { CostAmount: > 2 },
         [Keep] = static duel => duel.Threat is not null,
         [Strike] = static duel => duel.Threat is not null || duel.Stance is { Grows: false },
-        ["那一轮，用来护身"] = static duel => duel.Stance?.Row == "191",
+        ["那一轮，用来护身"] = static duel => duel.Stance?.Row is "191" or "197",
         ["下回见他憋足了劲，拍散最好"] = static duel => duel.Stance?.Row == "193",
         ["靠回气血的功夫，伤重了再用"] = static duel => duel.Hero.Health < 0.3 * duel.Hero.FullHealth,
     };

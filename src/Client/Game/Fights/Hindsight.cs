@@ -35,7 +35,7 @@ public sealed record Advice(string Line, Answer Needs = Answer.None, int Idle = 
 /// </summary>
 public sealed partial class Hindsight : IDuelWatcher
 {
-    /// <summary>The health that the hero has lost to each announced great blow while he had no shield.</summary>
+    /// <summary>The health that the hero has lost without a shield to each announced great blow, and to one that strikes twice.</summary>
     private readonly Dictionary<Wound, float> _wounds = [];
 
     private Duel? _duel;
@@ -100,7 +100,7 @@ public sealed partial class Hindsight : IDuelWatcher
     public void TurnOpened(Fighter side)
     {
         _stance = _duel?.Stance?.Row;
-        if (side.IsHero && !_hasAwaited)
+        if (side.IsHero && !_hasAwaited && _stance != Returning)
             _ignored = _stance ?? _ignored; // stays so unless the hero reacts in this turn
     }
 
@@ -113,7 +113,7 @@ public sealed partial class Hindsight : IDuelWatcher
     public void ArtUsed(Fighter side, Art art)
     {
         var hero = side.IsHero ? side : side.Opponent;
-        (_art, _health, _shield) = (art, hero.Health, hero.Shield);
+        (_art, _health, _shield, _stamina) = (art, hero.Health, hero.Shield, hero.Pools[Stamina]);
         (_wasThreatened, _wasWarned) = (_duel?.Threat is not null, _duel is { IsWarning: true });
         _hasAwaited &= side.IsHero;
         if (side.IsHero)
@@ -124,8 +124,10 @@ public sealed partial class Hindsight : IDuelWatcher
     {
         if (side.IsHero)
             SeeAnswer(side);
-        else if (_duel is { IsGreat: true })
+        else if (_duel is { IsGreat: true } || StrikesTwice(side))
             SeeGreatBlow(side.Opponent, _art!);
+        if (!side.IsHero)
+            SeeRobbery(side.Opponent);
     }
 
     public void ShieldTaken(Fighter side) => _isLaidBare |= side.IsHero && !_shieldHasHeld && _duel is { FoeTakesShields: true } duel && duel.Threats.Any();
@@ -134,6 +136,7 @@ public sealed partial class Hindsight : IDuelWatcher
     public Advice? Advise(GameTables tables) =>
         IsByHimself ? OnFightingByHimself(tables)
         : _isLaidBare ? new("他两指一掐，护体就灭。下回等他蓄势再用。", Answer.Shield)
+        : _isRobbed ? new("他连你攒的体力也收走。下回见他蓄势，先打出去。")
         : Worst is { } wound ? On(wound, tables)
         : _ignored is not null ? On(_ignored)
         : IsShieldUseless && !_hasHealed ? new("护体挡不住他。要靠回气血的功夫，伤重了再用。", Answer.Healing)
@@ -192,6 +195,8 @@ public sealed partial class Hindsight : IDuelWatcher
         var (blow, name) = (wound.Blow, NameOf(wound.Blow.Id, tables));
         if (wound.HasGivenUp)
             return new($"护体还等着“{name}”，你一出招就散了。下回蓄力等他。");
+        if (_duel is { } duel && !duel.Threats.Contains(blow)) // not a great one, so it has struck twice
+            return new($"“{name}”专抽攒着体力的人。见链子要回来，先打出去。");
         // A breaking art halves the stamina that the opponent has saved. It does not prevent a great blow for two points: of two saved
         // points one is left, and the opponent gets another with his next turn.
         var canBeBroken = blow.CostAmount > 2;
@@ -203,6 +208,7 @@ public sealed partial class Hindsight : IDuelWatcher
         "191" => new("他站稳了，打也白打。那一轮，用来护身。", Answer.Shield),
         "192" => new("利钱越滚越重，拖不得。下回快些打完。"),
         "193" => new("下回见他憋足了劲，拍散最好，护身也行。", Answer.Breaking),
+        "197" => new("他停下来，是等你先动。那一轮，用来护身。", Answer.Shield),
         _ => null,
     };
 
