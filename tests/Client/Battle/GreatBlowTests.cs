@@ -285,16 +285,16 @@ public sealed class GreatBlowTests : IDisposable
     }
 
     /// <summary>
-    /// This opponent gathers for his next great blow while the page still tells how the first one was broken off. When he then strikes, it
-    /// must not say so again.
+    /// This opponent gathers for his great blow again while the page still tells how it was broken off. When he then strikes, another sign
+    /// follows at once, and the page must not say so again in its place.
     /// </summary>
     [Fact]
     public void Nothing_is_called_spoilt_beside_a_blow_that_has_landed()
     {
-        const int ferryman = 17106;
+        const int chained = 20021;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
-        _fight.Begin(Scatter, ferryman);
+        _fight.Begin(Scatter, chained);
         var (sign, said) = (_fight.Page!.Find<Text>("enemy/Sign/Text"), new List<string>());
         _fight.Until(() =>
         {
