@@ -1,3 +1,4 @@
+using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Accounts;
 using Mofeng.Server.Link;
@@ -30,6 +31,10 @@ public sealed class GameWorld : IDisposable
 
     public GameTables Tables { get; }
     public ServerTables ServerTables { get; }
+
+    /// <summary>The martial arts, in the form in which a duel needs them.</summary>
+    internal FightTables FightTables => field ??= new(Tables);
+
     public Connections Connections { get; }
     internal ChannelKey ChannelKey { get; }
 

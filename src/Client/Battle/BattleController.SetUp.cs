@@ -44,11 +44,12 @@ public sealed partial class BattleController
         _hindsight.Follow(_duel);
 
         var opponent = fight.Opponent;
-        _stranger = opponent.HeadIcon == User.HeadIcon ? null : KeyOf(opponent.HeadIcon);
+        var figure = Game.InFight(opponent, fight.Contestant.Arts);
+        _stranger = figure == Game.HeroInFight ? null : figure;
         var light = SetUpWorld(fight);
         me.Init(_duel, _duel.Hero, User.Name, Game.HeroInFight, World.Find<BattleFigure>("user"));
         me.Figure.Come();
-        enemy.Init(_duel, _duel.Foe, opponent.Name, KeyOf(opponent.HeadIcon), World.Find<BattleFigure>("enemy"));
+        enemy.Init(_duel, _duel.Foe, opponent.Name, figure, World.Find<BattleFigure>("enemy"));
         if (light.IsDark)
         {
             me.WriteOnNight();

@@ -31,10 +31,10 @@ public sealed partial class StResource
     /// <summary>All poses that a movement can ask for.</summary>
     public static IEnumerable<string> Poses => NearestPose.Keys.Concat([Standing, "hurt", "fallen"]);
 
-    /// <summary>The id of the hero's pictures with a certain weapon in his hands.</summary>
+    /// <summary>The id of somebody's pictures with a certain weapon in his hands. Only heroes have them; anybody else is shown with his own.</summary>
     public static string Armed(string id, string hands) => $"{id}-{hands}";
 
-    /// <param name="id">A person's id, as in <see cref="GetNPCIcon(string)"/>; for the hero the result of <see cref="Armed"/>.</param>
+    /// <param name="id">A person's id, as in <see cref="GetNPCIcon(string)"/>; for a fighter the result of <see cref="Armed"/>.</param>
     public Sprite? GetFighter(string id, string pose)
     {
         if (ArchiveOf(id) is not { } person)
@@ -76,7 +76,7 @@ public sealed partial class StResource
     /// <summary>
     /// Frees the memory of a person's poses after a fight. The hero's own poses and the strokes of ink stay, since nearly every fight needs them.
     /// </summary>
-    public void ReleaseFighter(string id) => ArchiveOf(id)?.ReleaseTextures();
+    public void ReleaseFighter(string id) => (ArchiveOf(id) ?? ArchiveOf(id.Split('-')[0]))?.ReleaseTextures();
 
     private static string Fighter(string id) => "battle_" + id;
 

@@ -9,6 +9,8 @@ public static class Rehearsal
     // In turns. After six turns stamina is full, and no other pool will grow any more either.
     private const int LongestSilence = 6, Turns = 60;
 
+    private const int Stamina = 1;
+
     /// <summary>The art that is waited for without end; null when all of them get their turn.</summary>
     public static Art? SilentAt(IReadOnlyList<int> arts, FightTables tables)
     {
@@ -23,6 +25,18 @@ public static class Rehearsal
         }
 
         return turns.Silent > LongestSilence ? duel.Hero.NextArt : null;
+    }
+
+    /// <summary>
+    /// A hero's arts in an order in which none of them is waited for without end. What costs stamina comes first, since it fills the pools
+    /// for the others; an art that nothing here feeds is left out.
+    /// </summary>
+    public static List<int> Arrange(IEnumerable<int> arts, FightTables tables)
+    {
+        List<int> order = [.. arts.Select(tables.Art).OfType<Art>().OrderBy(static art => art.CostPool > Stamina).Select(static art => art.Id)];
+        while (SilentAt(order, tables) is { } stuck)
+            order.Remove(stuck.Id);
+        return order;
     }
 
     private sealed class TurnCounter : IDuelWatcher

@@ -1,4 +1,5 @@
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataDefaultUser.DataHeader;
 using Name = Data.Playerinfo.BpAttribute.Types.BpAttributeName;
 
@@ -16,6 +17,9 @@ public static class NewRole
         (Name.Drwood, DRWOOD), (Name.Diwater, DIWATER), (Name.Drwater, DRWATER), (Name.Difire, DIFIRE),
         (Name.Drfire, DRFIRE), (Name.Diearth, DIEARTH), (Name.Drearth, DREARTH),
     ];
+
+    /// <summary>The arts that everybody knows from the start.</summary>
+    public static List<int> Arts(GameTables tables) => [.. ListCell.Ids(tables.data_defaultuser.GetData(SKILL)).Select(int.Parse)];
 
     /// <summary>The attributes that a role begins with, from the four talents its player chose.</summary>
     public static BpAttribute[] Attributes(float sta, float mus, float com, float luc, GameTables tables)

@@ -1,6 +1,5 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Mofeng.Server.Slots;
 using Mofeng.Server.Store;
 using static Mofeng.Rules.Tables.DataDefaultUser.DataHeader;
@@ -53,7 +52,7 @@ internal static class Creation
     private static void Fill(Player player, LoginRoleInfo request)
     {
         var (tables, template, user) = (player.Tables, player.Tables.data_defaultuser, player.User);
-        var arts = ListCell.Ids(template.GetData(SKILL)).Select(int.Parse).ToList();
+        var arts = NewRole.Arts(tables);
 
         user.Id = player.Id;
         user.Name = request.Name;

@@ -90,6 +90,88 @@ public class ContestTests
     }
 
     [Fact]
+    public async Task Another_hero_is_met_as_rivals_are_unless_he_is_much_stronger()
+    {
+        await using var server = await RunningServer.Start();
+        using var first = await Hero.Enter(server, "阿青");
+        using var second = await Hero.Enter(server, "阿红");
+        var (one, other) = (first.User.Id, second.User.Id);
+
+        await first.Become(static player => player.Play.Contest = new() { Score = 1000, Fights = 1 });
+        Assert.DoesNotContain(other, await Met(first)); // no contest fought yet
+        var met = await Met(second);
+        Assert.Contains(one, met);
+        Assert.DoesNotContain(other, met);
+        Assert.DoesNotContain(met.Zip(met.Skip(1)), static pair => pair.First == pair.Second);
+
+        await second.Become(static player => player.User.Attributes[(int)BpAttributeName.Hp].Value *= 2);
+        Assert.DoesNotContain(other, await Met(first));
+        Assert.Contains(one, await Met(second));
+        await first.Become(static player => player.Play.Contest.Score = 2000);
+        Assert.DoesNotContain(one, await Met(second));
+
+        async Task<List<int>> Met(Hero hero)
+        {
+            var opponents = new List<int>();
+            while (opponents.Count < 30)
+            {
+                await hero.Become(static player => (player.Play.Contest, player.Today.Contests) =
+                    (new() { Score = 1000, Fights = 1, LastOpponent = player.Play.Contest?.LastOpponent ?? 0 }, 0));
+                opponents.Add((int)(await hero.Does(Challenge)).GetScoreFightEnemyInfoRet.RoleInfo.Uid);
+                await hero.Fights();
+                await hero.Does(Report(won: true));
+            }
+
+            return opponents;
+        }
+    }
+
+    [Fact]
+    public async Task Of_another_hero_only_what_the_fight_needs_is_told()
+    {
+        const int bareHands = 10201, gathers = 11402, spends = 11403, sword = 21000, coat = 22000;
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server, "阿青");
+        using var other = await Hero.Enter(server, "阿红");
+        await other.Become(static player =>
+        {
+            player.Play.Contest = new() { Score = 1040, Fights = 1 };
+            (player.User.Coin, player.User.Gold, player.User.Menpai, player.User.Taolu) = (500, 50, 4, 2);
+            player.User.Task.Add(10001);
+            player.User.Item.Add(new BpBagData { Id = sword, Onlyid = 7, StrengthenCount = 3 });
+            player.User.Item.Add(new BpBagData { Id = coat, Onlyid = 8 });
+            (player.User.Taolu2[0], player.User.Taolu2[1]) = (spends, gathers);
+        });
+
+        var told = await Meet();
+        var user = other.User;
+        Assert.Equal(("阿红", 4, 1040), (told.Name, told.MenPai, told.Score));
+        Assert.Equal([gathers, spends], told.Skill.Select(static art => art.Serial));
+        Assert.Equal(
+            new BpUser
+            {
+                Id = user.Id, Name = "阿红", HeadIcon = user.HeadIcon, Sex = user.Sex, Menpai = 4, Taolu = 1, Taolu1 = { gathers, spends, 0, 0, 0 },
+                Attributes = { user.Attributes.Select(static attribute => new BpAttribute { Value = attribute.Value }) },
+                Item = { new BpBagData { Id = sword, Position = BpPosition.Wuqi } },
+            }, told.BaseInfo);
+
+        await other.Become(static player => player.User.Taolu2[1] = 0); // what is left can never be paid
+        Assert.Equal([bareHands], (await Meet()).Skill.Select(static art => art.Serial));
+
+        async Task<RoleInfo> Meet()
+        {
+            for (var tries = 0; tries < 100; tries++)
+            {
+                await hero.Become(static player => (player.Play.Contest, player.Today.Contests) = (new() { Score = 1040, Fights = 1 }, 0));
+                if ((await hero.Does(Challenge)).GetScoreFightEnemyInfoRet.RoleInfo is var opponent && opponent.Uid == other.User.Id)
+                    return opponent;
+            }
+
+            throw new InvalidOperationException("they never met");
+        }
+    }
+
+    [Fact]
     public async Task The_tower_is_climbed_again_after_a_reset()
     {
         await using var server = await RunningServer.Start();

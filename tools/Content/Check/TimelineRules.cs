@@ -13,7 +13,7 @@ internal static class TimelineRules
         var tables = content.Tables;
         foreach (var id in ArtRules.Learnable(tables))
             if (tables.data_skill.TryGetValue(id, out var art) && art.GetInt(DataSkill.DataHeader.TYPE) <= 2)
-                Need(art, ["", "_2"], "a hero can play it");
+                Need(art, ["", "_1", "_2", "_3"], "a hero can play it, and another hero against him");
         foreach (var id in ArtRules.Opponents(content).SelectMany(opponent => opponent.Arts).Distinct())
             if (tables.data_skill.TryGetValue(id, out var art))
                 Need(art, ["_1", "_3"], "opponents play it");

@@ -1,8 +1,9 @@
 namespace Mofeng.Content.Generate;
 
 /// <summary>
-/// What one sees of an art: a row for when it lands and one for when it is dodged. The strokes of ink follow its element, or its
-/// weapon, unless <c>shows</c> names others. What a great blow adds to this is the same for all arts, and no matter of theirs.
+/// What one sees of an art: a row for when it lands and one for when it is dodged, for each side that uses it. The strokes of ink follow
+/// its element, or its weapon, unless <c>shows</c> names others. What a great blow adds to this is the same for all arts, and no matter of
+/// theirs.
 /// </summary>
 public static class Motions
 {
@@ -11,6 +12,11 @@ public static class Motions
     /// <summary>Sixtieths of a second until a movement lands, and from there until its number can be read.</summary>
     private const int Reach = 17, Reading = 44, Strokes = 45;
 
+    private const string Hero = "", Opponent = "E";
+
+    private static readonly (string Ending, string Side, bool IsDodged)[] Rows =
+        [("", Hero, false), ("_1", Opponent, false), ("_2", Hero, true), ("_3", Opponent, true)];
+
     private static readonly string[] OfElements = ["", "jian", "feng", "shui", "huo", "tu"];
 
     public static void Write(Book book, Row art, bool theirs)
@@ -18,8 +24,7 @@ public static class Motions
         var (moves, shows) = (art.Take("moves"), art.Take("shows"));
         if (art.Number("TYPE") > Inner)
             return; // this art is never used in a duel; it only makes the hero stronger
-        var side = theirs ? "E" : "";
-        foreach (var (ending, isDodged) in theirs ? [("_1", false), ("_3", true)] : new[] { ("", false), ("_2", true) })
+        foreach (var (ending, side, isDodged) in Rows.Where(row => !theirs || row.Side == Opponent)) // heroes also fight each other
         {
             var steps = art.Number("TYPE") == Inner ? Breath(shows, side) : Blow(art, moves, shows, side, isDodged);
             var row = book.Add("Skilltexiao", "SERIAL", art["SERIAL"] + ending);

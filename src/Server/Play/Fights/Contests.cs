@@ -9,7 +9,7 @@ using static Mofeng.Rules.Tables.DataParameter.DataHeader;
 
 namespace Mofeng.Server.Play.Fights;
 
-/// <summary>Ranked fights against rivals. The game fights them and tells how they ended.</summary>
+/// <summary>Ranked fights against rivals and other heroes of the same server. The game fights them and tells how they ended.</summary>
 internal static class Contests
 {
     private const int Nearest = 5;
@@ -24,21 +24,25 @@ internal static class Contests
     /// <summary>Spends a challenge and names the opponent. The first fight of a role is a lesson and never refused.</summary>
     public static GetScoreEnemyInfoRet Challenge(Player player, GetScoreEnemyInfo request)
     {
-        var (contest, rivals) = (Ranking.Of(player), Ranking.Field(player));
+        var contest = Ranking.Of(player);
         var isFirst = contest.Fights == 0;
         if (!isFirst && Ranking.ChallengesLeft(player) < 1)
             throw Refusal.DayLimit;
 
-        var near = rivals.OrderBy(rival => isFirst ? rival.Score : Math.Abs(rival.Score - contest.Score)).Take(isFirst ? 1 : Nearest).ToList();
+        var rivals = Ranking.Field(player)
+            .Select(rival => new Candidate(Rivals.Id(rival.Row), rival.Score, () => Rivals.Describe(rival.Row, rival.Score, player.Tables)));
+        var near = isFirst
+            ? rivals.Take(1).ToList()
+            : [.. OtherHeroes.Fair(player).Concat(rivals).OrderBy(other => Math.Abs(other.Score - contest.Score)).Take(Nearest)];
         if (near.Count > 1)
-            near.RemoveAll(rival => Rivals.Id(rival.Row) == contest.LastOpponent);
+            near.RemoveAll(other => other.Id == contest.LastOpponent);
         if (near.Count == 0)
             throw Refusal.Invalid;
 
         var chosen = near[player.Random.Next(near.Count)];
         player.Today.Contests++;
-        player.Play.Fight = new() { Rival = Rivals.Id(chosen.Row) };
-        return new() { RoleInfo = Rivals.Describe(chosen.Row, chosen.Score, player.Tables) };
+        player.Play.Fight = new() { Rival = chosen.Id };
+        return new() { RoleInfo = chosen.Describe() };
     }
 
     /// <summary>The game has a request for a fight against a line of a ranking, but no ranking offers such a fight.</summary>

@@ -94,7 +94,7 @@ internal static class Ranking
         (RoleInfo, bool) Describe(BpUser role, Contest contest) => (Line(role, contest), contest.FirstDay == player.World.Clock.Day);
     }
 
-    private static RoleInfo Line(BpUser role, Contest contest) => new()
+    public static RoleInfo Line(BpUser role, Contest contest) => new()
     {
         Uid = role.Id,
         Name = role.Name,

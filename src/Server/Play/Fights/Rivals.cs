@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -30,16 +31,20 @@ internal static class Rivals
         var arts = ListCell.Entries(rival.GetData(skills))
             .Where(art => tables.data_skill.ContainsKey(art[0]))
             .Select(art => new BpSkill { Serial = art.Int(0), Level = art.Int(1) }).Take(LoadoutSize).ToList();
+        return Describe(Line(rival, points), Contestant.Of(rival).Attributes, arts);
+    }
 
-        var line = Line(rival, points);
+    /// <param name="line">What a ranking says of the opponent.</param>
+    public static RoleInfo Describe(RoleInfo line, IEnumerable<float> attributes, IReadOnlyCollection<BpSkill> arts)
+    {
         line.BaseInfo = new()
         {
-            Id = Id(rival),
+            Id = (int)line.Uid,
             Name = line.Name,
-            HeadIcon = rival.GetInt(head),
+            HeadIcon = int.Parse(line.HeadId, CultureInfo.InvariantCulture),
             Sex = (Sex)line.Sex,
             Menpai = line.MenPai,
-            Attributes = { Contestant.Of(rival).Attributes.Select(value => new BpAttribute { Value = value }) },
+            Attributes = { attributes.Select(value => new BpAttribute { Value = value }) },
             Taolu = 1,
             Taolu1 = { arts.Select(art => art.Serial).Concat(new int[LoadoutSize]).Take(LoadoutSize) },
         };

@@ -14,6 +14,10 @@ internal static class Wearing
         return reply;
     }
 
+    /// <summary>What a hero holds in his hand.</summary>
+    public static BpBagData? WeaponOf(BpUser hero, GameTables tables) =>
+        hero.Item.FirstOrDefault(worn => PositionOf(worn, tables) == (int)BpPosition.Wuqi);
+
     private static ChangeEquipmentRet PutOn(Player player, long own)
     {
         var piece = player.Piece(own) ?? throw Refusal.NoItem;
