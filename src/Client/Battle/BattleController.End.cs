@@ -14,7 +14,7 @@ public sealed partial class BattleController
     private void Decide()
     {
         _leave.Interactable = _skip.Interactable = false;
-        Game.KeepTips();
+        Game.Tips.AreHeldBack = true;
         if (_duel.IsWon)
             Game.WinFight(Loadout().Select((art, place) => new SkillUse { Id = art, Count = _duel.Uses[place] }));
         else
@@ -30,7 +30,7 @@ public sealed partial class BattleController
         foreach (var side in Sides)
             side.HasShadow = false;
         showResult();
-        Game.ShowKeptTips();
+        Game.Tips.AreHeldBack = false;
         EndLessons();
     }
 

@@ -74,7 +74,7 @@ public sealed partial class BattleController : GamePart
     protected override void Destroyed()
     {
         Game.CloseAIFight -= CloseAutoFight;
-        Game.ShowKeptTips(); // if the player has left before the end of the fight was shown
+        Game.Tips.AreHeldBack = false; // if the player has left before the end of the fight was shown
         Stage.Clock.Scale = 1;
         if (_stranger is not null)
             Assets.ReleaseFighter(_stranger);

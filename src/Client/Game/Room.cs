@@ -12,7 +12,7 @@ public abstract class Room : GamePart
     protected static bool IsGranted(ResultType result, string reason) => Game.IsGranted(result, reason);
 
     /// <summary>Tells the player something in a short message.</summary>
-    protected static void Tell(string words) => Game.ShowTips(words);
+    protected static void Tell(string words) => Game.Tips.Show(words);
 
     /// <inheritdoc cref="StGame.ShowAnew"/>
     private protected static void ShowAnew(Stale what) => Game.ShowAnew(what);

@@ -3,8 +3,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The rooms of this class: each is a component beside it, on the same element, that keeps one matter of the role and changes it as the
-/// server's replies say. Each name also stands in the template of this class.
+/// The rooms of this class: each is a component beside it, on the same element, that keeps one matter of the game. What belongs to the role
+/// is kept by a <see cref="Room"/>, which changes it as the server's replies say. Each name also stands in the template of this class.
 /// </summary>
 public sealed partial class StGame
 {
@@ -16,4 +16,5 @@ public sealed partial class StGame
     [Part("")] public Meridians Meridians { get; private set; } = null!;
     [Part("")] public PracticeSeats PracticeSeats { get; private set; } = null!;
     [Part("")] public Prowess Prowess { get; private set; } = null!;
+    [Part("")] public Tips Tips { get; private set; } = null!;
 }

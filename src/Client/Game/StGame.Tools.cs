@@ -31,7 +31,7 @@ public sealed partial class StGame
     internal bool IsGranted(ResultType result, string reason)
     {
         if (reason.Length > 0)
-            ShowTips(reason);
+            Tips.Show(reason);
         if (reason.Length > 0 && result != ResultType.Success)
             music.Play(music.soundeffect.btnwrong);
         return result == ResultType.Success;

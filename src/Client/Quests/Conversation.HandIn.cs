@@ -109,7 +109,7 @@ public sealed partial class Conversation
         yield return Wait.Until(() => !ShowsGain || (!hasCard && HasGoneOn()));
         if (hasCard)
             (place, hasCard) = (Ground(), false); // only steps from here on mean that the hero walks away
-        yield return Wait.Until(() => HasGoneOn() || !Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence);
+        yield return Wait.Until(() => HasGoneOn() || !Game.Tips.AreShown || Stage.Clock.Time >= begun + LongestSilence);
         var silence = Stage.Clock.Time;
         yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + PauseBeforeOffer);
         IsAboutToSpeak = false;

@@ -82,9 +82,9 @@ public sealed class OutcomeTests : IDisposable
     public void A_line_covers_nothing_that_is_told_of_a_state(string side)
     {
         Begin("duel", Dummy);
-        Game.ShowTips("不是我的回合");
-        _fight.Until(() => Game.tipsque.Count > 0);
-        var (told, tip) = (_fight.Page!.Find(side + "/Told"), Game.tipsque.Last());
+        Game.Tips.Show("不是我的回合");
+        _fight.Until(() => Game.Tips.Lines.Count > 0);
+        var (told, tip) = (_fight.Page!.Find(side + "/Told"), Game.Tips.Lines.Last());
         told.Active = true;
         _fight.Page.LayoutNow();
         Assert.True(tip.WorldPosition.Y + tip.LocalMin.Y + tip.ActualSize.Y <= told.WorldPosition.Y + told.LocalMin.Y);
@@ -202,7 +202,7 @@ public sealed class OutcomeTests : IDisposable
         FightToTheLastBlow();
         Game.LeaveFight();
         _fight.Until(() => _fight.Page is null);
-        Assert.False(Game.KeepsTips); // the fight is over, so the game no longer keeps back messages until its end has been shown
+        Assert.False(Game.Tips.AreHeldBack); // the fight is over, so the game no longer keeps back messages until its end has been shown
         Begin("duel", Bandit);
         _fight.FightToTheEnd();
 
@@ -343,7 +343,7 @@ public sealed class OutcomeTests : IDisposable
 
         _fight.Until(() =>
         {
-            Assert.Empty(Game.tipsque);
+            Assert.Empty(Game.Tips.Lines);
             return _fight.HasWon;
         });
         _fight.Until(() => _fight.ShowsTip("三拳两脚等级提升至2级"));

@@ -58,7 +58,7 @@ public sealed class ProwessTests : IDisposable
         _fight.Until(() => _fight.Page is null);
         Game.TakeOutcome();
         Raise(BpAttributeName.Def, 100); // no blow grows by it
-        Assert.False(Game.ShowsTips);
+        Assert.False(Game.Tips.AreShown);
 
         var before = Game.Prowess.Best;
         Raise(BpAttributeName.Atk, 100);
@@ -77,7 +77,7 @@ public sealed class ProwessTests : IDisposable
         var before = Game.Prowess.Best;
         Raise(BpAttributeName.Atk, 1);
         Assert.True(Game.Prowess.Best > before);
-        Assert.False(Game.ShowsTips);
+        Assert.False(Game.Tips.AreShown);
         Raise(BpAttributeName.Atk, 5);
         _fight.Until(() => _fight.ShowsTip($"打{Game.Prowess.Rival}，最重一招：{before}→{Game.Prowess.Best}"));
     }

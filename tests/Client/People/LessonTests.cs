@@ -132,7 +132,7 @@ public sealed class LessonTests
         page.OnClickEnrol();
         var isSent = false;
         story.Until(() => story.Game.GetSkill($"{Other}")!.Level == 1 && !story.Game.IsStudying);
-        story.Until(() => (isSent |= story.ShowsTip(WhereItFights)) || !story.Game.ShowsTips);
+        story.Until(() => (isSent |= story.ShowsTip(WhereItFights)) || !story.Game.Tips.AreShown);
         Assert.False(isSent);
         Assert.Equal((Purse - 600, 20), (story.Game.GetUser().Coin, story.Game.GetUser().Lilianzhi));
         var left = 0;

@@ -73,7 +73,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Until(() => _world.City.TryFind("Reward") is not null);
         Assert.False(_world.IsTalking); // for a moment only the reward is shown
         _world.Until(() => _world.IsTalking);
-        Assert.False(_world.Game.ShowsTips || _world.City.TryFind("Reward") is not null);
+        Assert.False(_world.Game.Tips.AreShown || _world.City.TryFind("Reward") is not null);
         Assert.Contains("村长：先去找彪子，学两手再说。", _world.Hear());
         Assert.Equal(BpTaskStatus.Ing, Task(10002).Status);
     }

@@ -309,7 +309,7 @@ public sealed class EnteringTests : IAsyncLifetime
             _world.Main.UpdateUser();
         }
 
-        Assert.False(_world.Game.ShowsTips);
+        Assert.False(_world.Game.Tips.AreShown);
     }
 
     [Fact]

@@ -60,7 +60,7 @@ public sealed class Prowess : Room
             return;
         _from = before;
         var rival = Rival; // a new fight may begin before the message has its turn
-        Game.ShowTips(() => TellGain(rival));
+        Game.Tips.Show(() => TellGain(rival));
     }
 
     internal void Clear() => _best = 0;

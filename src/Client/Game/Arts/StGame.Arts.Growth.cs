@@ -9,7 +9,7 @@ public sealed partial class StGame
     /// <summary>The server sends this without a request when the hero has learned the last art of a set.</summary>
     public bool Apply(SkillCollectRet set)
     {
-        ShowTips("成功完成武学收集-" + set.Name);
+        Tips.Show("成功完成武学收集-" + set.Name);
         Gain(set.Attr);
         RefreshTitlename();
         return true;

@@ -13,7 +13,7 @@ public sealed partial class StGame
     public void TellContestNews()
     {
         foreach (var line in ContestNews)
-            ShowTips(line);
+            Tips.Show(line);
         ContestNews.Clear();
     }
 
@@ -41,7 +41,7 @@ public sealed partial class StGame
         if (purchase.RestoreType != RestoreType.PvpRestore)
             return BuyChallenge(purchase.ReduceGold, purchase.TodayBuyCount);
         PayGold(purchase.ReduceGold);
-        ShowTips("虚弱已清除！");
+        Tips.Show("虚弱已清除！");
         return true;
     }
 
@@ -73,7 +73,7 @@ public sealed partial class StGame
         PayGold(price);
         roleInfo.TodayBuyCount = bought;
         roleInfo.RestCount++;
-        ShowTips("挑战次数购买成功！");
+        Tips.Show("挑战次数购买成功！");
         return true;
     }
 

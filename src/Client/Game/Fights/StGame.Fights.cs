@@ -84,7 +84,7 @@ public sealed partial class StGame
     {
         if (fight is null)
         {
-            ShowTips(Nobody);
+            Tips.Show(Nobody);
             return false;
         }
 

@@ -107,7 +107,7 @@ public static partial class Lesson
         else
         {
             Log.Info("The guide has nobody to point at: " + words);
-            Game.ShowTips(Coloured(words));
+            Game.Tips.Show(Coloured(words));
         }
     }
 

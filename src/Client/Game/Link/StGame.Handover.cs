@@ -14,6 +14,9 @@ public sealed partial class StGame
     /// <summary>The player has opened the contests from the list for today, and not from the practice menu.</summary>
     public bool AreContestsOfToday;
 
+    /// <summary>When the player has last pressed the back button of a page, in seconds of real time.</summary>
+    public double WentBackAt { get; internal set; } = double.NegativeInfinity;
+
     public bool RoleRedpoint, SkillRedpoint;
 
     /// <summary>The tab with which the forge opens, and the number of the piece that it shows; 0 for none.</summary>

@@ -29,7 +29,7 @@ public sealed partial class StGame : IMessageObserver
                 return true;
             case GS2C.SyncDataResultFieldNumber:
                 if (message.SyncDataResult.Result == ResultType.Failed)
-                    ShowTips(" 数据同步失败！");
+                    Tips.Show(" 数据同步失败！");
                 return true;
             case GS2C.DailyCompleteDataRetFieldNumber:
                 dailyTimeData.Clear();
@@ -40,7 +40,7 @@ public sealed partial class StGame : IMessageObserver
                 Unseal(message.UnsealPopularityRet);
                 return true;
             case GS2C.DuplicateEnterFieldNumber:
-                ShowTips("账号异地登录！");
+                Tips.Show("账号异地登录！");
                 StopWatch();
                 AskToLogIn(LoggedInElsewhere); // without the link nothing that the player does would be saved on the server
                 return true;
@@ -63,7 +63,7 @@ public sealed partial class StGame : IMessageObserver
                 return true;
             case GS2C.BroadcatAnnouncementFieldNumber:
                 foreach (var time in AnnouncementTimes)
-                    TickManage.DeaultTick.Invoke(_ => ShowTips(message.BroadcatAnnouncement), time, null);
+                    TickManage.DeaultTick.Invoke(_ => Tips.Show(message.BroadcatAnnouncement), time, null);
                 return true;
             default:
                 return message.Field is
@@ -88,7 +88,7 @@ public sealed partial class StGame : IMessageObserver
     {
         if (reply.Result != ResultType.Success)
         {
-            ShowTips(reply.Reason);
+            Tips.Show(reply.Reason);
             return;
         }
 
@@ -96,7 +96,7 @@ public sealed partial class StGame : IMessageObserver
         {
             place.Unseal = true;
             var name = Tables.GetDataMap(reply.Id.ToString(CultureInfo.InvariantCulture))?.GetData(DataMap.DataHeader.NAME);
-            ShowTips(name + "地区声望已解锁！");
+            Tips.Show(name + "地区声望已解锁！");
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class Gains : Room
         if (_gains.Count == 0 || AreAddedUp || _isTelling)
             return;
         _isTelling = true;
-        Game.ShowTips(NextLine);
+        Game.Tips.Show(NextLine);
     }
 
     private string NextLine()

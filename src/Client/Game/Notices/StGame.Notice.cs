@@ -36,7 +36,7 @@ public sealed partial class StGame
     public void AskToPay(Func<long?> price, Func<long, string> question, string soldOut, Action pay)
     {
         if (price() is not { } now)
-            ShowTips(soldOut);
+            Tips.Show(soldOut);
         else
             Ask(question(now), "确认", "取消", () =>
             {

@@ -47,9 +47,9 @@ public sealed class UItips : GamePart
     /// </summary>
     internal void Settle()
     {
-        if (Game.TipPlaces.LastOrDefault() is not { } place)
+        if (Game.Tips.Places.LastOrDefault() is not { } place)
             return;
-        var lines = Game.TipLines.ToList();
+        var lines = Game.Tips.LinesInView.ToList();
         var (middle, scale) = place.PlaceOf(lines.IndexOf(this), lines.ConvertAll(static line => line._text.PreferredSize.X));
         var below = _place == place ? Math.Max(0, middle.Y - Element.Position.Y - (Speed * Stage.Clock.RealDelta)) : _place is null ? Rise : 0;
         var aside = _place == place ? Element.Position.X - middle.X : 0;

@@ -35,8 +35,8 @@ public sealed class Gallery : Component
         _choice.SetOptions(["桃花岛", "峨嵋派", "华山派", "唐门", "少林寺", "武当派", "丐帮", "逍遥谷", "洗墨池", "江心洲"]);
         _choice.Value = 0;
         ShowPieces();
-        _dialog.Clicked += () => game.Ask("江上起雾了，是否今夜渡江？", "渡江", "再等等", () => game.ShowTips("阮三娘解开了缆绳。"));
-        _tip.Clicked += () => game.ShowTips("获得 铜钱 x 30");
+        _dialog.Clicked += () => game.Ask("江上起雾了，是否今夜渡江？", "渡江", "再等等", () => game.Tips.Show("阮三娘解开了缆绳。"));
+        _tip.Clicked += () => game.Tips.Show("获得 铜钱 x 30");
         _help.Clicked += () => game.ShowShuoming(1, isConfig: false);
         _art.Clicked += () => _artCard.UpdateRightBySkill(new BpSkill { Serial = 10208 });
         _loading.Clicked += () => StartRoutine(Load());

@@ -31,7 +31,7 @@ internal static class PageOpener
             return page;
         }
 
-        StGame.GetInstance().ShowTips(StGame.NotYet);
+        StGame.GetInstance().Tips.Show(StGame.NotYet);
         return null;
     }
 

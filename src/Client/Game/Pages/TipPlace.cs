@@ -21,12 +21,12 @@ public class TipPlace : GamePart
     protected override void Enabled()
     {
         base.Enabled();
-        Game.TipPlaces.Add(this);
+        Game.Tips.Places.Add(this);
     }
 
     protected override void Disabled()
     {
         base.Disabled();
-        Game.TipPlaces.Remove(this);
+        Game.Tips.Places.Remove(this);
     }
 }

@@ -78,9 +78,9 @@ public sealed partial class StGame
 
         if (xiaohaocailiao(price, (int)RemoveItemType.enrol, study) is not null)
             return true;
-        ShowTips("材料不足！" + Shortage.Tell(price));
+        Tips.Show("材料不足！" + Shortage.Tell(price));
         if (PriceBag.Of(price, Tables).Coin is var coins && coins > bp_user.Coin)
-            ShowTips(Shortage.TellCoins(coins));
+            Tips.Show(Shortage.TellCoins(coins));
         return false;
     }
 

@@ -16,7 +16,7 @@ public sealed partial class StGame
             if (listSkill.TryGetValue(KeyOf(learned.Id), out var skill))
             {
                 if (skill.Level < learned.Level)
-                    ShowTips($"{Tables.GetDataSkill(KeyOf(learned.Id))?.GetData(DataSkill.DataHeader.NAME)}等级提升至{learned.Level}级");
+                    Tips.Show($"{Tables.GetDataSkill(KeyOf(learned.Id))?.GetData(DataSkill.DataHeader.NAME)}等级提升至{learned.Level}级");
                 (skill.Level, skill.Exp) = (learned.Level, learned.Exp);
             }
 

@@ -19,9 +19,9 @@ public sealed partial class StGame
         _renown = (bp_user.Id, now);
         if (before.Role != bp_user.Id || TitleAt(now) is not { } title || title == TitleAt(before.Score))
             return;
-        ShowTips($"江湖上改口叫你：{title.GetData(DataFame.DataHeader.NAME)}");
+        Tips.Show($"江湖上改口叫你：{title.GetData(DataFame.DataHeader.NAME)}");
         if (WayToNextTitle is { Length: > 0 } way)
-            ShowTips(way);
+            Tips.Show(way);
     }
 
     /// <summary>The hero's present title.</summary>

@@ -66,7 +66,7 @@ public sealed partial class StGame
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The role was not saved: {failure.Message}");
-            ShowTips("存档无法写入，请检查磁盘空间！");
+            Tips.Show("存档无法写入，请检查磁盘空间！");
             return false;
         }
     }

@@ -41,7 +41,7 @@ public sealed partial class StGame
         SetRolepoint(false, false);
         if (bp_user.Name.Length == 0)
         {
-            ShowTips("账号数据异常！");
+            Tips.Show("账号数据异常！");
             ClearRoleDAta();
             SetScene(GameScene.FirstUIforGame);
             return false;

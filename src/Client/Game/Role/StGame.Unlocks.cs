@@ -13,8 +13,8 @@ public sealed partial class StGame
     /// <summary>The player has pressed a function that is still closed: tells him so, and when it will open.</summary>
     public void TellClosed(int function)
     {
-        ShowTips(NotYet);
-        ShowTips(OpeningOf(function));
+        Tips.Show(NotYet);
+        Tips.Show(OpeningOf(function));
     }
 
     /// <summary>Tells after which task of the story a function opens, such as "第六章“磔”后开放".</summary>
@@ -52,7 +52,7 @@ public sealed partial class StGame
             SetFunctionUnlock?.Invoke();
             if (!isNew)
                 continue;
-            ShowTips(Tables.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
+            Tips.Show(Tables.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
             Lesson.Opened(id, OpenerOf(id));
         }
     }
@@ -86,9 +86,9 @@ public sealed partial class StGame
     /// <summary>The hero cannot donate or buy in this region yet: tells him so, and after which task of the story he can.</summary>
     public void TellPrestigeClosed(int mapid)
     {
-        ShowTips("此地图声望暂未开启！");
+        Tips.Show("此地图声望暂未开启！");
         if (OpeningOfPrestige(mapid) is { Length: > 0 } opening)
-            ShowTips(opening);
+            Tips.Show(opening);
     }
 
     /// <summary>After which task of the story the hero can donate and buy in this region, such as "第三章“钢要回火”后开放".</summary>

@@ -75,8 +75,8 @@ public sealed partial class StGame
 
         if (hasFailed)
         {
-            ShowTips("过了子时，昨天没办完的差事作废。");
-            ShowTips("还想办，就再去接。");
+            Tips.Show("过了子时，昨天没办完的差事作废。");
+            Tips.Show("还想办，就再去接。");
         }
 
         if (old.Length == 0 && !isNewDay)

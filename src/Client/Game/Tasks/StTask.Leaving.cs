@@ -75,7 +75,7 @@ public sealed partial class StTask
             return;
         user.Chushimenpai.Add(user.Menpai);
         (user.Menpai, user.Gongxian, user.QingandayTime) = (0, 0, "");
-        Game.ShowTips("恭喜出师！");
+        Game.Tips.Show("恭喜出师！");
     }
 
     // The costs are taken before the reward is asked for, so that the reward can use the room that they leave in the bag.

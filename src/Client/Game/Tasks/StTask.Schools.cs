@@ -95,6 +95,6 @@ public sealed partial class StTask
         foreach (var task in Game.GetUser().Task.Select(Key).Select(Game.GetTask))
             if (task is { Status: BpTaskStatus.Ing } && Tables.GetDataQuest(Key(task.Id)) is { } quest && quest.GetData(ENDNPC) == master.MapEventID
                 && Hindrance(quest) is { } reason)
-                Game.ShowTips(reason);
+                Game.Tips.Show(reason);
     }
 }

@@ -16,7 +16,7 @@ public sealed class TipTests : IDisposable
     public void Tips_asked_for_together_come_one_after_the_other_and_rise()
     {
         for (var i = 1; i <= 5; i++)
-            _game.Game.ShowTips($"第{i}条");
+            _game.Game.Tips.Show($"第{i}条");
         _game.Tick();
         Assert.Empty(Shown());
 
@@ -31,21 +31,21 @@ public sealed class TipTests : IDisposable
         var tips = Shown();
         Assert.Equal(["第3条", "第4条", "第5条"], tips.Select(tip => tip.Find<Text>("Text").Value));
         Assert.Equal([140, 70, 0], tips.Select(tip => tip.Position.Y - tips[^1].Position.Y));
-        Assert.Equal(0, _game.Game.tipstime);
+        Assert.Equal(0, _game.Game.Tips.WaitingTime);
     }
 
     /// <summary>After a fight two arts may have reached a new level, with two lines for each.</summary>
     [Fact]
     public void Lines_that_were_kept_back_can_all_be_read()
     {
-        _game.Game.KeepTips();
+        _game.Game.Tips.AreHeldBack = true;
         for (var i = 1; i <= 4; i++)
-            _game.Game.ShowTips($"第{i}条");
+            _game.Game.Tips.Show($"第{i}条");
         for (var frame = 0; frame < 60; frame++)
             _game.Tick();
         Assert.Empty(Shown());
 
-        _game.Game.ShowKeptTips();
+        _game.Game.Tips.AreHeldBack = false;
         var frames = new Dictionary<string, int>();
         for (var frame = 0; frame < 120; frame++)
         {
@@ -56,7 +56,7 @@ public sealed class TipTests : IDisposable
 
         Assert.Equal(["第1条", "第2条", "第3条", "第4条"], frames.Keys);
         Assert.All(frames.Values, seen => Assert.InRange(seen, 40, 50));
-        Assert.Equal(0, _game.Game.tipstime);
+        Assert.Equal(0, _game.Game.Tips.WaitingTime);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class TipTests : IDisposable
         void Show(string line)
         {
             var before = Shown().Count;
-            _game.Game.ShowTips(line);
+            _game.Game.Tips.Show(line);
             for (var frame = 0; frame < 18 && Shown().Count == before; frame++)
                 _game.Tick();
         }
@@ -110,7 +110,7 @@ public sealed class TipTests : IDisposable
         _game.Game.Gains.AreAddedUp = true;
         for (var floor = 1; floor <= 10; floor++)
             _game.Game.GetRewardItem(new() { Coin = 100 * floor, Yongqi = 2 });
-        Assert.Equal(0, _game.Game.tipstime);
+        Assert.Equal(0, _game.Game.Tips.WaitingTime);
         _game.Game.Gains.AreAddedUp = false;
         for (var frame = 0; frame < 6; frame++)
             _game.Tick();
@@ -120,7 +120,7 @@ public sealed class TipTests : IDisposable
     [Fact]
     public void Tip_leaves_by_itself()
     {
-        _game.Game.ShowTips("过眼云烟");
+        _game.Game.Tips.Show("过眼云烟");
         for (var frame = 0; frame < 10; frame++)
             _game.Tick();
         Assert.Single(Shown());

@@ -56,13 +56,13 @@ public sealed class TodayTests : IAsyncLifetime
         var game = _story.Game;
         var seen = new List<bool>();
         game.SetFunctionUnlock += () => seen.Add(game.GetfunctionIsOpen(Contests));
-        var waiting = game.tipstime;
+        var waiting = game.Tips.WaitingTime;
         game.setFunconUnlock(Contests);
-        var announced = game.tipstime - waiting;
+        var announced = game.Tips.WaitingTime - waiting;
         game.setFunconUnlock(Contests);
         game.setFunconUnlock(99);
         Assert.Equal([true, true], seen);
-        Assert.Equal((800, 800), (announced, game.tipstime - waiting));
+        Assert.Equal((800, 800), (announced, game.Tips.WaitingTime - waiting));
         _story.Until(() => _story.ShowsTip("排行功能已解锁！"));
     }
 
