@@ -26,7 +26,7 @@ public class MapBenchmark
 
     private static StGame Game => StGame.GetInstance();
 
-    private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
+    private static MyAStar Walker => Game.Scenes.City.Get<MyAStar>();
 
     [GlobalSetup]
     public void BeginGame()
@@ -37,7 +37,7 @@ public class MapBenchmark
         Game.bptempuser = new BpUser { HeadIcon = 100 };
         Game.CreatRole();
         Game.StopWatch();
-        Game.transform_City.Active = true;
+        Game.Scenes.City.Active = true;
         Walker.mainController = new QuietScene();
         EnterMap();
         for (var i = 0; i < 100; i++)

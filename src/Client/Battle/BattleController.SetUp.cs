@@ -23,7 +23,7 @@ public sealed partial class BattleController
 
     private static BpUser User => Game.GetUser();
 
-    private static Element World => Game.transform_Battle_world;
+    private static Element World => Game.Scenes.Battleground;
 
     private static GreatStroke Stroke => World.Find<GreatStroke>("bg");
 
@@ -107,7 +107,7 @@ public sealed partial class BattleController
         dark.Element.Active = false;
         World.Find<BattleCamera>("camera").Init();
         Stroke.Init(Sides);
-        var light = Game.transform_City.Get<Map.MyAStar>().LightOn(back);
+        var light = Game.Scenes.City.Get<Map.MyAStar>().LightOn(back);
         foreach (var side in Sides)
             side.StandIn(light);
         Sides[^1].HasShadow = Assets.HasShadow(KeyOf(fight.Opponent.HeadIcon));
@@ -128,7 +128,7 @@ public sealed partial class BattleController
     {
         if (opponent is null || Tables.GetDataMapEvemt(opponent.MapEventID) is not { } place)
             return (UsualBack, UsualFront);
-        if (Game.transform_City.Get<Map.MyAStar>().FightGround is { } hour)
+        if (Game.Scenes.City.Get<Map.MyAStar>().FightGround is { } hour)
             return (hour + "-1", hour + "-2");
         return (Named(DataMapEvent.DataHeader.BATTLEFIELD, UsualBack), Named(DataMapEvent.DataHeader.BATTLEFIELD2, UsualFront));
 

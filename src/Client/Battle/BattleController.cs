@@ -24,7 +24,7 @@ public sealed partial class BattleController : GamePart
         if (Game.Fight is not { } fight)
         {
             Game.ShowTips("这里没有人要和你打。");
-            Game.SetScene(StGame.GameScene.MAIN);
+            Game.Scenes.GoTo(StGame.GameScene.MAIN);
             return;
         }
 

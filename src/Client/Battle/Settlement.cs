@@ -53,7 +53,7 @@ public sealed partial class Settlement : GamePart
         var lost = Game.Outcome!.Fight;
         _advice.Value = lost.Hindsight.Advise(Tables)?.Line ?? _advice.Value;
         ShowWay(_pieces, PiecesFunction, hint: PiecesHint);
-        ShowWay(_arts, null, hint: Game.transform_City.Get<Map.MyAStar>().AdviceOnArts(lost));
+        ShowWay(_arts, null, hint: Game.Scenes.City.Get<Map.MyAStar>().AdviceOnArts(lost));
         ShowWay(_meridians, MeridianFunction);
         Open(transfotm_lose, SoundNames.Lose);
     }

@@ -63,7 +63,7 @@ public sealed partial class EnterGame : IMessageObserver
 
     private void Create()
     {
-        Game.ShowLoagingPage();
+        Game.notice.FillSlider();
         SwitchForm(false);
         Link.ClearBufferReceive(); // messages for the hero who was played before would otherwise change this one
         _reply.Ask(new C2GS

@@ -59,7 +59,7 @@ public sealed partial class EnterGame : GamePart
             infoatt.Active = false;
     }
 
-    private static void ReturnProfile() => Game.SetScene(StGame.GameScene.Profile);
+    private static void ReturnProfile() => Game.Scenes.GoTo(StGame.GameScene.Profile);
 
     private void BtnmanClick() => Choose(Sex.Man);
 

@@ -147,7 +147,7 @@ public sealed partial class Gameopen
             Remember(login.Account, login.Password);
         Game.ShowTips("登录成功！");
         Game.KeepLogin(reply, nowserverid, serverName);
-        Game.SetScene(StGame.GameScene.Profile);
+        Game.Scenes.GoTo(StGame.GameScene.Profile);
         if (reply.Reason.Length > 0)
             Game.Ask(reply.Reason, "知道了", null); // a save was repaired or lost: the player has to confirm that he has read this
     }

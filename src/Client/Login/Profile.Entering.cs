@@ -146,6 +146,6 @@ public sealed partial class Profile
             return; // there was no hero in it, and the player is being sent back to the login page
         if (isJoined)
             Game.SendAllcliendData(false);
-        Game.SetScene(StGame.GameScene.MAIN);
+        Game.Scenes.GoTo(StGame.GameScene.MAIN);
     }
 }

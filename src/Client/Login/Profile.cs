@@ -103,11 +103,11 @@ public sealed partial class Profile : GamePart, IMessageObserver
             _rebirth.Child(i).Active = i == index;
     }
 
-    private static void OnClickCreate() => Game.SetScene(StGame.GameScene.Entergame);
+    private static void OnClickCreate() => Game.Scenes.GoTo(StGame.GameScene.Entergame);
 
     private void Leave()
     {
         Link.CloseNetwork();
-        Game.SetScene(StGame.GameScene.FirstUIforGame);
+        Game.Scenes.GoTo(StGame.GameScene.FirstUIforGame);
     }
 }

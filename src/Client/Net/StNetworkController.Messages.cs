@@ -198,7 +198,7 @@ public sealed partial class StNetworkController
         var message = arrival.Message;
         for (var i = 0; i < observer_receive.Count; i++)
         {
-            if (observer_receive[i] is not { } observer || (observer is Component page && (page.IsDestroyed || StGame.GetInstance().HasLeft(page))))
+            if (observer_receive[i] is not { } observer || (observer is Component page && (page.IsDestroyed || StGame.GetInstance().Scenes.HasLeft(page))))
                 continue;
             _current = arrival;
             try

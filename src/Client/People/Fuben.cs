@@ -18,7 +18,7 @@ public sealed class Fuben : GamePart
 
     public bool IsDone => _isDone.Active;
 
-    private static MyAStar Map => Game.transform_City.Get<MyAStar>();
+    private static MyAStar Map => Game.Scenes.City.Get<MyAStar>();
 
     public void Show() => _transform.Active = true;
 

@@ -59,7 +59,7 @@ public sealed partial class Conversation : GamePart
 
     private static BpUser User => Game.GetUser();
 
-    private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
+    private static MyAStar Walker => Game.Scenes.City.Get<MyAStar>();
 
     public void Close() => Box.Close();
 

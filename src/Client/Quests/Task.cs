@@ -195,7 +195,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     {
         _tasks.Follow(task);
         Close();
-        Game.transform_City.Get<Map.MyAStar>().GoTo(task);
+        Game.Scenes.City.Get<Map.MyAStar>().GoTo(task);
     }
 
     private void AskToGiveUp(BpTask task)

@@ -47,6 +47,6 @@ public sealed partial class MainController
         // Messages that still wait belong to the role that is left.
         Link.ClearBufferSend();
         Link.ClearBufferReceive();
-        Game.SetScene(scene);
+        Game.Scenes.GoTo(scene);
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class MainController
         if (_isLeavingCity)
             return;
         _isLeavingCity = true;
-        Game.BeginPassage(); // a page that was opened now would lie hidden under the map
+        Game.Scenes.BeginPassage(); // a page that was opened now would lie hidden under the map
         astar.Stop();
         world_chuansong_jianghu = toTravel;
         StartRoutine(IreturnWorld(toTravel));
@@ -133,7 +133,7 @@ public sealed partial class MainController
     {
         yield return Wait.Seconds(0.5);
         _isLeavingCity = false;
-        Game.EndPassage();
+        Game.Scenes.EndPassage();
         Log.Info("关卡数" + Tables.data_node.Count);
         InitWorldMap();
         ShowWorldMap();

@@ -36,7 +36,7 @@ public sealed partial class MainController : GamePart, Map.IMapScene
 
     protected override void Wake()
     {
-        astar = Game.transform_City.Get<Map.MyAStar>();
+        astar = Game.Scenes.City.Get<Map.MyAStar>();
         astar.mainController = this;
         astar.b_Joystick |= Game.accountdata is { WalksByPad: true };
         astar.MapLoad += MapLoad;

@@ -27,7 +27,7 @@ public sealed class Shezhi : GamePart
 
     public MainController mainController { get; set; } = null!;
 
-    private static Map.MyAStar Walker => Game.transform_City.Get<Map.MyAStar>();
+    private static Map.MyAStar Walker => Game.Scenes.City.Get<Map.MyAStar>();
 
     public void Init()
     {

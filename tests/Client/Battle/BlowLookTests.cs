@@ -15,7 +15,7 @@ public sealed class BlowLookTests : IDisposable
 
     public BlowLookTests() => _fight.Stage.Animations.Add(File.ReadAllText(Path.Combine(GameContent.Repository, "content", "ui", "animations.txt")));
 
-    private Element World => _fight.Game.transform_Battle_world;
+    private Element World => _fight.Game.Scenes.Battleground;
 
     private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };
 

@@ -56,7 +56,7 @@ public sealed class BlowSoundTests : IDisposable
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
         _fight.Game.BeginDuel(_fight.Meet(swordsman));
         _fight.Until(() => _fight.Page is not null);
-        var hero = _fight.Game.transform_Battle_world.Find("user");
+        var hero = _fight.Game.Scenes.Battleground.Find("user");
         _fight.Pass(0.9); // first he comes up to his place
         _fight.Until(() =>
         {

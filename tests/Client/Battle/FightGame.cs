@@ -31,7 +31,7 @@ internal sealed class FightGame : IDisposable
         Game.bptempuser = new BpUser { HeadIcon = 100, Name = "阿青", Attributes = { NewRole.Attributes(10, 10, 10, 10, StResource.GetInstance()) } };
         Game.CreatRole();
         Game.StopWatch();
-        Game.first = false;
+        Game.Scenes.IsFirst = false;
         User.Taolu = 1;
         User.Taolu1.Clear();
         User.Taolu1.Add([10201, 0, 0, 0, 0]);

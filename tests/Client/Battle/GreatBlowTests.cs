@@ -17,7 +17,7 @@ public sealed class GreatBlowTests : IDisposable
 
     public GreatBlowTests() => _fight.Stage.Animations.Add(File.ReadAllText(Path.Combine(GameContent.Repository, "content", "ui", "animations.txt")));
 
-    private Element World => _fight.Game.transform_Battle_world;
+    private Element World => _fight.Game.Scenes.Battleground;
 
     private Element Paper => World.Find("bg/Paper");
 

@@ -12,7 +12,7 @@ public sealed class ShadowTests
         fight.Meet(FightGame.Bandit);
         Assert.True(((Engine.Robot.IRobotArena)fight.Game).Fight("duel", FightGame.Bandit));
         fight.Until(() => fight.Page is not null);
-        var foe = fight.Game.transform_Battle_world.Find("enemy");
+        var foe = fight.Game.Scenes.Battleground.Find("enemy");
         Image body = foe.Find<Image>("Body"), shadow = foe.Find<Image>("Shadow/Image");
         fight.Pass(1);
         Assert.True(shadow.Element.ActiveInTree);
@@ -39,7 +39,7 @@ public sealed class ShadowTests
         Assert.True(((Engine.Robot.IRobotArena)fight.Game).Fight("duel", person));
         fight.Until(() => fight.Page is not null);
         fight.Pass(1);
-        var world = fight.Game.transform_Battle_world;
+        var world = fight.Game.Scenes.Battleground;
         Assert.Equal((true, false), (world.Find("user/Shadow/Image").Active, world.Find("enemy/Shadow/Image").Active));
     }
 }

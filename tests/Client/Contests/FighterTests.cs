@@ -26,7 +26,7 @@ public sealed class FighterTests : IDisposable
         link.SetAddress("127.0.0.1", _server.Port);
         Assert.True(link.Connect());
         _server.Accept();
-        Game.first = false;
+        Game.Scenes.IsFirst = false;
         Game.bp_user.Id = Hero;
         Game.bp_user.Attributes.Add(Enumerable.Repeat(new BpAttribute { Value = 3 }, 40));
         _page = StResource.GetInstance().Pages.Open("Rank", Game.Element.Parent!);

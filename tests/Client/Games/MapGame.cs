@@ -35,7 +35,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
             Draw(Village, drawing);
         Game.Stage.Canvas.Find("Backdrop").Destroy();
         _robot = new RobotPlayer(Game.Stage, this);
-        Game.transform_City.Active = true;
+        Game.Scenes.City.Active = true;
         Walker.mainController = this;
     }
 
@@ -47,7 +47,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public static BpUser User => Game.GetUser();
 
-    public static MyAStar Walker => Game.transform_City.Get<MyAStar>();
+    public static MyAStar Walker => Game.Scenes.City.Get<MyAStar>();
 
     public static BpNode Place => Game.listnode["2001"];
 
@@ -141,7 +141,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     public void Duel(BpNPC npc)
     {
         Asked.Add("fight " + npc.MapEventID);
-        Game.transform_City.Active = false; // hides the map, as for each scene without one
+        Game.Scenes.City.Active = false; // hides the map, as for each scene without one
     }
 
     public void ITalk2(BpTask task) => Asked.Add($"finish {task.Id}");
@@ -150,7 +150,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public void Dispose()
     {
-        Game.transform_City.Destroy();
+        Game.Scenes.City.Destroy();
         _game.Dispose();
     }
 

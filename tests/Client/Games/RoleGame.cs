@@ -151,7 +151,7 @@ internal sealed class RoleGame : IDisposable
     {
         StResource.GetInstance().list_ab[StResource.ResoureType.data].Add(Archive.Open(TableFile, _game.Stage.Host)!);
         StResource.GetInstance().LoadData();
-        Game.first = false; // the tables are loaded: the login page must not load them again while the test uses them
+        Game.Scenes.IsFirst = false; // the tables are loaded: the login page must not load them again while the test uses them
     }
 
     private static byte[] Pack(IEnumerable<(string Name, string Text)> texts)

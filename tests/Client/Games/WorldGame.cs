@@ -42,7 +42,7 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public BpUser User => Game.GetUser();
 
-    public MyAStar Walker => Game.transform_City.Get<MyAStar>();
+    public MyAStar Walker => Game.Scenes.City.Get<MyAStar>();
 
     public Element Scene => Game.Element.Parent!.Find("MAIN");
 
@@ -60,7 +60,7 @@ internal sealed class WorldGame : IAsyncDisposable
         var world = new WorldGame(await RunningServer.Start(date));
         world._role.LogIn(world.Line.Port);
         world._role.Create();
-        world.Game.first = false; // the tables are loaded already, and the test needs no pictures
+        world.Game.Scenes.IsFirst = false; // the tables are loaded already, and the test needs no pictures
         if (!isFirstHour)
             world.User.Guide = 2;
         world.ClearFields();
@@ -82,7 +82,7 @@ internal sealed class WorldGame : IAsyncDisposable
         var id = User.Id;
         Ends[way](_role);
         _role.Return(Line.Port, id);
-        Game.first = false;
+        Game.Scenes.IsFirst = false;
         ClearFields();
         Open();
     }
@@ -112,7 +112,7 @@ internal sealed class WorldGame : IAsyncDisposable
 
         System.Collections.IEnumerator Change()
         {
-            yield return Game.CoChangeScene(scene);
+            yield return Game.Scenes.Change(scene);
             yield return null; // the scene shows its first frames
             isOpen = true;
         }

@@ -244,7 +244,7 @@ public sealed class LoginTests : IAsyncLifetime
 
     private void ComeToLogin()
     {
-        _game.Game.SetScene(StGame.GameScene.FirstUIforGame);
+        _game.Game.Scenes.GoTo(StGame.GameScene.FirstUIforGame);
         _game.Until(() => _game.Shows("FirstUIforGame") && Page.Find("gonggao").Active && (_game.Game.port.Length > 0 || _game.Game.IsGameopen));
         Press("gonggao/return");
     }

@@ -30,7 +30,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
         _server = await RunningServer.Start();
         _game = new RoleGame();
         _game.LogIn(_server.World.GamePort);
-        _game.Game.SetScene(StGame.GameScene.Entergame);
+        _game.Game.Scenes.GoTo(StGame.GameScene.Entergame);
         _game.Until(() => _game.Game.Stage.Canvas.TryFind("Entergame") is not null);
     }
 

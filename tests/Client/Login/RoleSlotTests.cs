@@ -37,7 +37,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         _game.Settle();
         Game.ClearRoleDAta();
         _game.LogIn(_server.World.GamePort);
-        Game.SetScene(StGame.GameScene.Profile);
+        Game.Scenes.GoTo(StGame.GameScene.Profile);
         ComesBack();
     }
 

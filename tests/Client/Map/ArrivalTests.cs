@@ -128,7 +128,7 @@ public sealed class ArrivalTests : IDisposable
         Assert.False(sheet.Active);
 
         MapGame.Walker.Init(MapGame.Place);
-        MapGame.Game.transform_City.Active = false; // the map is hidden for a fight before the cover has gone
+        MapGame.Game.Scenes.City.Active = false; // the map is hidden for a fight before the cover has gone
         Assert.False(cover.Active);
     }
 
@@ -148,7 +148,7 @@ public sealed class ArrivalTests : IDisposable
     public void The_mark_leads_to_the_task_s_goal()
     {
         _game.Enter(13, 8);
-        var mark = MapGame.Game.transform_City.Find("People/Player/Direction");
+        var mark = MapGame.Game.Scenes.City.Find("People/Player/Direction");
         var walker = MapGame.Walker;
         var wooden = MapGame.Tables.GetDataMapEvemt("10125")!;
         Assert.True(walker.UpdateDirection(wooden));

@@ -34,7 +34,7 @@ public sealed class LifeTests
     public void Who_passes_by_stops_for_a_hero_who_wants_a_word()
     {
         using var game = Snow("passer 15 8 6");
-        var passer = MapGame.Game.transform_City.Find("People").Children.Select(static figure => figure.GetOrNull<MapPasser>()).OfType<MapPasser>().Single();
+        var passer = MapGame.Game.Scenes.City.Find("People").Children.Select(static figure => figure.GetOrNull<MapPasser>()).OfType<MapPasser>().Single();
         Press();
         var place = passer.Element.Position;
         game.Play(5);
@@ -62,7 +62,7 @@ public sealed class LifeTests
     public void Who_passes_by_walks_as_evenly_as_the_hero_beside_him()
     {
         using var game = Snow("passer 15 8 12");
-        var passer = MapGame.Game.transform_City.Find("People").Children.Select(static figure => figure.GetOrNull<MapPasser>()).OfType<MapPasser>().Single();
+        var passer = MapGame.Game.Scenes.City.Find("People").Children.Select(static figure => figure.GetOrNull<MapPasser>()).OfType<MapPasser>().Single();
         game.Tap(13, 14);
         var (place, steps) = (passer.Element.Position.X, new List<float>());
         for (var frame = 0; frame < 30; frame++)

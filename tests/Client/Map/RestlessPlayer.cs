@@ -38,14 +38,14 @@ internal sealed class RestlessPlayer : IDisposable
         Game.CreatRole();
         Game.StopWatch(); // no server runs, so the game must not miss it
         Game.GetUser().Guide = 2;
-        Game.first = false;
+        Game.Scenes.IsFirst = false;
         Stage.Canvas.Find("Backdrop").Destroy();
         OpenScene();
     }
 
     private static StGame Game => StGame.GetInstance();
 
-    private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
+    private static MyAStar Walker => Game.Scenes.City.Get<MyAStar>();
 
     private Stage Stage => _game.Stage;
 
@@ -77,7 +77,7 @@ internal sealed class RestlessPlayer : IDisposable
 
     public void Dispose()
     {
-        Game.transform_City.Destroy();
+        Game.Scenes.City.Destroy();
         _game.Dispose();
     }
 
@@ -170,7 +170,7 @@ internal sealed class RestlessPlayer : IDisposable
     {
         for (var i = 0; i < 15 && !(MapGate.IsOpen && Scene is not null && !Main.worldMap); i++)
         {
-            if (Scene is null || !Game.transform_City.Active)
+            if (Scene is null || !Game.Scenes.City.Active)
                 OpenScene();
             else if (Game.notice.IsAsking)
                 Do("say no", () => Game.notice.Element.Find<Button>("tips/btnlist/2").Click());
@@ -221,11 +221,11 @@ internal sealed class RestlessPlayer : IDisposable
             Stage.Tick(Frame);
             if (Stage.Failures > 0)
                 Fail(_game.Lines[^Math.Min(3000, _game.Lines.Length)..]);
-            if (!Game.transform_City.Active)
+            if (!Game.Scenes.City.Active)
                 continue;
             if (Walker.CellAt(Walker.currentX, Walker.currentY) is not { } cell || cell.grid.cross == default)
                 Fail("stands in a wall");
-            var seen = Game.transform_City.Find("People/Player").Position / MyAStar.CellSize;
+            var seen = Game.Scenes.City.Find("People/Player").Position / MyAStar.CellSize;
             if (Walker.CellAt((int)seen.X + 1, (int)seen.Y + 1) is not { } under || under.grid.cross == default)
                 Fail($"is seen in a wall at {seen}");
         }
@@ -233,7 +233,7 @@ internal sealed class RestlessPlayer : IDisposable
 
     private void OpenScene()
     {
-        Game.StartRoutine(Game.CoChangeScene(StGame.GameScene.MAIN));
+        Game.StartRoutine(Game.Scenes.Change(StGame.GameScene.MAIN));
         for (var i = 0; i < 10; i++)
             Stage.Tick(Frame);
     }

@@ -176,7 +176,7 @@ public sealed class SceneTests : IDisposable
         var shown = new Mofeng.Engine.Core.Element(page, MapGame.Game.Stage.Canvas);
         MapGate.CloseWhileShown(shown);
         _game.Play(1);
-        var arrow = MapGame.Game.transform_City.Find("Strokes");
+        var arrow = MapGame.Game.Scenes.City.Find("Strokes");
         Assert.Equal((isNamed, isNamed), (NameOf("10106").Alpha > 0, arrow.Alpha > 0));
         shown.Destroy();
         _game.Play(1);
@@ -209,7 +209,7 @@ public sealed class SceneTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static bool IsChanging() => MapGame.Game.transform_City.Find("Before").Active;
+    private static bool IsChanging() => MapGame.Game.Scenes.City.Find("Before").Active;
 
     private static void BringNight(string when, string music = "-") =>
         PackLife(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} {music} -\n");

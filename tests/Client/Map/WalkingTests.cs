@@ -48,7 +48,7 @@ public sealed class WalkingTests
         Assert.Equal(["meet 10100"], game.Asked);
 
         // The hero turns to the person whom he has walked to. Figures further down on the map are drawn over those above.
-        var people = MapGame.Game.transform_City.Find("People");
+        var people = MapGame.Game.Scenes.City.Find("People");
         Assert.Equal(endX > 17, people.Find<Image>("Player/Body").Mirrored);
         var heights = people.Children.Select(static figure => figure.Position.Y).ToList();
         Assert.Equal(heights.OrderDescending(), heights);
@@ -80,7 +80,7 @@ public sealed class WalkingTests
         stage.Tick(1 / 60.0);
         stage.Pointer.Release(place);
         stage.Tick(1 / 60.0);
-        Assert.True(MapGame.Game.transform_City.Find("Goal").Active);
+        Assert.True(MapGame.Game.Scenes.City.Find("Goal").Active);
         stage.Tick(1 / 30.0);
         Assert.Equal((10, 5), MapGame.Hero);
     }
@@ -113,7 +113,7 @@ public sealed class WalkingTests
             stage.Pointer.Release(place + new Vector2(right, up));
             stage.Tick(1 / 60.0);
             Assert.NotEqual(before, stage.Camera.Position);
-            Assert.Equal(MyAStar.Centre(x, y), MapGame.Game.transform_City.Find("Goal").Position);
+            Assert.Equal(MyAStar.Centre(x, y), MapGame.Game.Scenes.City.Find("Goal").Position);
             game.Play(0.3);
         }
     }
@@ -187,7 +187,7 @@ public sealed class WalkingTests
         MapGame.Game.Stage.Keyboard.Press(key);
         game.Play(1);
         Assert.Equal((x, y), MapGame.Hero);
-        var seen = MapGame.Game.transform_City.Find("People/Player").Position;
+        var seen = MapGame.Game.Scenes.City.Find("People/Player").Position;
         Assert.Equal(MyAStar.Centre(x, y), seen);
     }
 
@@ -226,7 +226,7 @@ public sealed class WalkingTests
     {
         using var game = new MapGame(new DrawnMap(new string('.', 20)));
         game.Enter(9, 5);
-        var body = MapGame.Game.transform_City.Find("People/Player/Body");
+        var body = MapGame.Game.Scenes.City.Find("People/Player/Body");
         game.Tap(13, 5); // the length of a step does not fit evenly into four cells
         game.Play(0.2);
         Assert.NotEqual(0, body.Shift.Y);
@@ -241,7 +241,7 @@ public sealed class WalkingTests
         game.Enter(9, 5);
         game.Tap(48, 5);
         var stage = MapGame.Game.Stage;
-        var hero = MapGame.Game.transform_City.Find("People/Player");
+        var hero = MapGame.Game.Scenes.City.Find("People/Player");
         for (var i = 0; i < 10; i++)
             stage.Tick(1 / 30.0);
         for (var i = 0; i < 30; i++)
@@ -274,7 +274,7 @@ public sealed class WalkingTests
         for (var i = 0; i < 150; i++)
         {
             game.Play(Clock.FixedStep);
-            Assert.InRange(MapGame.Game.transform_City.Find("People/Player").Position.Y - camera.Position.Y, -3.5f, 3.5f);
+            Assert.InRange(MapGame.Game.Scenes.City.Find("People/Player").Position.Y - camera.Position.Y, -3.5f, 3.5f);
         }
 
         var rest = camera.Position;

@@ -71,7 +71,7 @@ internal sealed partial class Fidget(PlayedGame game, int seed)
     /// <summary>The hero can walk, and his list of tasks holds just those that he has taken.</summary>
     public void AssertSound()
     {
-        var land = StGame.GetInstance().transform_City.Get<MyAStar>();
+        var land = StGame.GetInstance().Scenes.City.Get<MyAStar>();
         var start = land.HeroPlace;
         for (var tries = 0; tries < 20 && land.HeroPlace == start; tries++)
         {

@@ -12,7 +12,7 @@ internal sealed partial class Newcomer
 {
     private static readonly string[] Actions = ["Talking", "Purchase", "Making", "Duel"];
 
-    private static MyAStar Land => StGame.GetInstance().transform_City.Get<MyAStar>();
+    private static MyAStar Land => StGame.GetInstance().Scenes.City.Get<MyAStar>();
 
     private static (int X, int Y) Hero => ((IRobotWorld)Land).HeroCell;
 

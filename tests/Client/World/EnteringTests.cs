@@ -90,7 +90,7 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(_world.Game.BeginTower(31001));
         _world.Until(() => _world.Shows("Battle"));
         _world.Game.LeaveFight();
-        _world.Until(() => _world.Game.transform_City.Active);
+        _world.Until(() => _world.Game.Scenes.City.Active);
         Assert.True(_world.Game.Element.Find("Sheet").ActiveInTree);
         _world.Until(() => !_world.Game.Element.Find("Mask").Active);
     }
@@ -215,7 +215,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Until(() => _world.Game.Fight is { Hindsight: var hindsight } && hindsight.IsByHimself == byHimself);
         var lost = _world.Game.Fight!;
         _world.Game.LoseFight();
-        return _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().AdviceOnArts(lost);
+        return _world.Game.Scenes.City.Get<Mofeng.Client.Map.MyAStar>().AdviceOnArts(lost);
     }
 
     /// <summary>

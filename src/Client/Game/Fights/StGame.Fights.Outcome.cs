@@ -61,7 +61,7 @@ public sealed partial class StGame
     {
         LoseFight();
         Outcome?.Remedy = remedy;
-        SetScene(GameScene.MAIN);
+        Scenes.GoTo(GameScene.MAIN);
     }
 
     /// <summary>The main scene asks this once when it opens, to bring the hero back from a fight. Null when he comes from elsewhere.</summary>

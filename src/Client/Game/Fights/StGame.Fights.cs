@@ -94,7 +94,7 @@ public sealed partial class StGame
         bp_user.Attributes[(int)BpAttributeName.Chp].Value = bp_user.Attributes[(int)BpAttributeName.Hp].Value; // both begin with full health
         (Fight, Outcome) = (fight, null);
         HasFoughtInTrial = true;
-        SetScene(GameScene.Battle);
+        Scenes.GoTo(GameScene.Battle);
         return true;
     }
 }

@@ -165,7 +165,7 @@ public static partial class Lesson
     }
 
     /// <summary>The hero stands on the map, and is not on his way to a person who would speak to him during the lesson.</summary>
-    private static bool IsOnMap => Game.transform_City.ActiveInTree && !Walker.b_mouseclick &&
+    private static bool IsOnMap => Game.Scenes.City.ActiveInTree && !Walker.b_mouseclick &&
         Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false, ShowsReward: false };
 
     private static bool IsFollowed(int task) =>

@@ -35,7 +35,7 @@ public static partial class Lesson
 
     private static Guide Overlay => Game.Element.Find<Guide>("Guide");
 
-    private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
+    private static MyAStar Walker => Game.Scenes.City.Get<MyAStar>();
 
     /// <summary>Points at a part of a page. If the part is in a list, the list scrolls to it first.</summary>
     /// <param name="value">The step that the guide reaches with the press; null when the next call sets it.</param>
@@ -68,7 +68,7 @@ public static partial class Lesson
     /// <summary>A person on the hero's map says something between two lessons. The next lesson waits until the player has answered.</summary>
     public static void Chat(string mapEvent, string words, params (string Answer, string Reply)[] answers)
     {
-        if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell)
+        if (Game.Scenes.City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell)
             Walker.mainController?.Chat(cell, words, answers);
     }
 
@@ -89,17 +89,17 @@ public static partial class Lesson
     private static IEnumerator PointAtPerson(int? value, string mapEvent, string words, Action? next, (float X, float Y) at)
     {
         yield return Wait.FixedStep;
-        if (Game.transform_City.ActiveInTree && Game.transform_City.GetOrNull<GameCamera>() is { } camera)
+        if (Game.Scenes.City.ActiveInTree && Game.Scenes.City.GetOrNull<GameCamera>() is { } camera)
         {
             // The camera follows the hero slowly, and the person may be at the edge of the picture. So the hero stops and the camera moves
             // to him.
             Walker.Stop();
             camera.Centre();
             // The player may have opened a page meanwhile.
-            yield return Wait.Until(() => camera.IsAtRest && (IsOnMap || !Game.transform_City.ActiveInTree));
+            yield return Wait.Until(() => camera.IsAtRest && (IsOnMap || !Game.Scenes.City.ActiveInTree));
         }
 
-        if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell && Overlay.CanSee(cell))
+        if (Game.Scenes.City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell && Overlay.CanSee(cell))
         {
             Overlay.SetPosition(cell, _ => Learn(value, next ?? (() => Meet(mapEvent))));
             Say(words, at);

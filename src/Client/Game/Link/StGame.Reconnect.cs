@@ -51,7 +51,7 @@ public sealed partial class StGame
             return;
         }
 
-        if (transform_Battle_world.Active)
+        if (Scenes.Battleground.Active)
             CloseAIFight?.Invoke();
         _reconnect?.Stop();
         _reconnect = StartRoutine(Reconnect());
@@ -103,7 +103,7 @@ public sealed partial class StGame
     public void GoToAccount()
     {
         ClearRoleDAta();
-        SetScene(GameScene.FirstUIforGame);
+        Scenes.GoTo(GameScene.FirstUIforGame);
     }
 
     /// <summary>Saves the role and takes it out of memory, so that nothing of it gets into the next one.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -18,6 +19,9 @@ public sealed class Notice : GamePart
     public delegate void Nobtnonclick();
 
     private const int LoadingTip = 10;
+
+    /// <summary>Milliseconds from one per cent of the loading bar to the next, while the server makes a new role.</summary>
+    private const int FillingPeriod = 300;
 
     [Part("tips")] private readonly Element _tips = null!;
     [Part("tips/title")] private readonly Text _title = null!;
@@ -111,6 +115,24 @@ public sealed class Notice : GamePart
         _bar.Active = true;
         Fill(1);
         text_value.Value = value;
+    }
+
+    /// <summary>Fills the loading bar little by little while the server makes a new role. The page that gets the answer hides it.</summary>
+    public void FillSlider()
+    {
+        ShowSlider();
+        ShowSlider(0.1f);
+        var filled = 0.2f;
+        TimeAction growing = null!;
+        growing = TickManage.DeaultTick.InvokeLoop(_ =>
+        {
+            // If the bar has been hidden meanwhile, nothing more is to be done.
+            if (Element.Active)
+                ShowSlider(filled);
+            filled += 0.01f;
+            if (filled >= 1 || !Element.Active)
+                TickManage.DeaultTick.ClearInvoke(growing);
+        }, 0, FillingPeriod, null);
     }
 
     public void HideSlider()

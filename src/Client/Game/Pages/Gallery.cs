@@ -71,7 +71,7 @@ public sealed class Gallery : Component
 
     private static IEnumerator Load()
     {
-        StGame.GetInstance().StartLoadingPage();
+        StGame.GetInstance().notice.FillSlider();
         yield return Wait.Seconds(5);
         StGame.GetInstance().notice.HideSlider();
     }

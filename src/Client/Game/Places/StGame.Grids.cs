@@ -21,7 +21,7 @@ public sealed partial class StGame
         }
     }
 
-    private void ReadGridsAhead()
+    internal void ReadGridsAhead()
     {
         string[] maps = [.. Tables.data_map.Keys];
         _gridFiles = Task.Run(() => maps.ToDictionary(static id => id, ReadGrid));

@@ -62,7 +62,7 @@ public sealed partial class StGame
     public void OnNoticeComfirm(bool isComfirm)
     {
         if (sg_notice is NoticeType.FILEERROR or NoticeType.NETWORKDISCONNETED or NoticeType.NETWORKERROR)
-            SetScene(GameScene.MAIN);
+            Scenes.GoTo(GameScene.MAIN);
     }
 
     /// <summary>Takes so many things of a kind out of the bag, items or pieces of equipment.</summary>

@@ -43,7 +43,7 @@ public sealed partial class StGame
         {
             Tips.Show("账号数据异常！");
             ClearRoleDAta();
-            SetScene(GameScene.FirstUIforGame);
+            Scenes.GoTo(GameScene.FirstUIforGame);
             return false;
         }
 

@@ -22,7 +22,7 @@ public sealed partial class StGame
     private Routine? _startUp;
 
     /// <summary>Files or answers of the start are still on their way, or are being read.</summary>
-    public bool IsStartingUp => _startUp is { Ended: false } || _resources is { IsCompleted: false };
+    public bool IsStartingUp => _startUp is { Ended: false } || Scenes.IsReadingResources;
 
     /// <summary>The whole start. If the player tries again after a failure, it begins from its first step.</summary>
     public IEnumerator CopyOrUpdate()
@@ -134,9 +134,9 @@ public sealed partial class StGame
             return;
         }
 
-        ReadResourcesAhead();
+        Scenes.ReadResourcesAhead();
         if (accountdata is { IsNewLogin: true })
-            SetScene(GameScene.FirstUIforGame);
+            Scenes.GoTo(GameScene.FirstUIforGame);
         else
             PlayFirstVideo();
     }

@@ -30,15 +30,14 @@ public sealed partial class StGame
         notice.HideSlider();
         if (Archive.Open(Assets.GetPath(FilmArchive), Stage.Host)?.Text(film) is not { } text)
         {
-            SetScene(next);
+            Scenes.GoTo(next);
             return;
         }
 
         DestoryFirstVideo();
         var screen = Assets.Pages.Open<StoryScr>(FilmPage, Element);
         screen.Element.Index = 0; // puts the page behind questions and tips, which stay readable
-        screen.PlayVideo(Film.Parse(text, bp_user is { Sex: BpUser.Types.Sex.Woman }), () => SetScene(next));
-        _preparation?.Stop();
-        _preparation = StartRoutine(PrepareFor(next));
+        screen.PlayVideo(Film.Parse(text, bp_user is { Sex: BpUser.Types.Sex.Woman }), () => Scenes.GoTo(next));
+        Scenes.Prepare(next);
     }
 }

@@ -5,8 +5,8 @@ using Mofeng.Engine.Input;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The state of the game: the role in memory, the login, the scenes, and the events that tell pages of changes. Each matter has a file of
-/// its own.
+/// The state of the game: the role in memory, the login, and the events that tell pages of changes. Each matter has a file of its own, or a
+/// room beside this class.
 /// </summary>
 public sealed partial class StGame : Component
 {
@@ -30,7 +30,6 @@ public sealed partial class StGame : Component
         _instance = this;
         version = Assets.Settings.AppVersion;
         notice = Element.Find<Notice>("Notice");
-        MakeWorldRoots();
         Stage.Keyboard.Pressed += AskToQuit;
     }
 
@@ -38,8 +37,7 @@ public sealed partial class StGame : Component
     {
         if (Assets.Settings.Page is not null)
             return;
-        _scene = Assets.Pages.Open("Backdrop", Element.Parent!);
-        Element.ToFront();
+        Scenes.ShowBackdrop();
         BeginStartUp();
     }
 
@@ -87,12 +85,12 @@ public sealed partial class StGame : Component
     /// <summary>The Escape key. It comes here only when there was no window that it could close.</summary>
     private void AskToQuit(Key key)
     {
-        if (key != Key.Escape || notice.IsAsking || IsPassing)
+        if (key != Key.Escape || notice.IsAsking || Scenes.IsPassing)
             return;
         var wasLoading = notice.Element.Active;
         Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>
         {
-            if (wasLoading && first)
+            if (wasLoading && Scenes.IsFirst)
                 notice.ShowSlider();
         });
     }

@@ -17,8 +17,8 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void Two_wishes_for_one_scene_make_it_once()
     {
-        _game.Game.SetScene(StGame.GameScene.Profile);
-        _game.Game.SetScene(StGame.GameScene.Profile);
+        _game.Game.Scenes.GoTo(StGame.GameScene.Profile);
+        _game.Game.Scenes.GoTo(StGame.GameScene.Profile);
         Play();
         Assert.Equal(1, _game.Stage.Canvas.Children.Count(child => child.Name == "Profile"));
         Assert.False(_game.Shows("FirstUIforGame"));
@@ -27,8 +27,8 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void The_later_of_two_wishes_counts()
     {
-        _game.Game.SetScene(StGame.GameScene.Profile);
-        _game.Game.SetScene(StGame.GameScene.MAIN);
+        _game.Game.Scenes.GoTo(StGame.GameScene.Profile);
+        _game.Game.Scenes.GoTo(StGame.GameScene.MAIN);
         for (var i = 0; i < 3; i++)
         {
             _game.Stage.Tick(1 / 30.0);
@@ -46,9 +46,9 @@ public sealed class SceneTests : IDisposable
     [InlineData(StGame.GameScene.Profile, false, false)]
     public void Each_world_root_shows_with_its_scene(StGame.GameScene scene, bool city, bool battle)
     {
-        _game.Game.SetScene(scene);
+        _game.Game.Scenes.GoTo(scene);
         Play();
-        Assert.Equal((city, battle), (_game.Game.transform_City.Active, _game.Game.transform_Battle_world.Active));
+        Assert.Equal((city, battle), (_game.Game.Scenes.City.Active, _game.Game.Scenes.Battleground.Active));
     }
 
     /// <summary>Otherwise the map without the ring, bare ground or the last map would flash up between two scenes.</summary>
@@ -57,7 +57,7 @@ public sealed class SceneTests : IDisposable
     [InlineData(StGame.GameScene.Battle)]
     public void The_last_picture_stays_until_the_new_scene_has_had_its_first_frame(StGame.GameScene scene)
     {
-        _game.Game.SetScene(scene);
+        _game.Game.Scenes.GoTo(scene);
         while (!_game.Shows($"{scene}"))
         {
             _game.Stage.Tick(1 / 30.0);
@@ -71,10 +71,10 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_scene_that_is_missing_leaves_the_present_one()
     {
-        _game.Game.SetScene(StGame.GameScene.STTINGE);
+        _game.Game.Scenes.GoTo(StGame.GameScene.STTINGE);
         Play();
         Assert.True(_game.Shows("FirstUIforGame"));
-        _game.Game.SetScene(StGame.GameScene.Profile);
+        _game.Game.Scenes.GoTo(StGame.GameScene.Profile);
         Play();
         Assert.True(_game.Shows("Profile"));
     }
@@ -82,7 +82,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void Dialogs_stay_in_front_of_a_new_scene()
     {
-        _game.Game.SetScene(StGame.GameScene.Profile);
+        _game.Game.Scenes.GoTo(StGame.GameScene.Profile);
         Play();
         Assert.Same(_game.Game.Element, _game.Stage.Canvas.Children[^1]);
     }

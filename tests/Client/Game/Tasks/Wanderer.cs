@@ -42,7 +42,7 @@ internal sealed class Wanderer(StGame game)
 
     private HashSet<string> People()
     {
-        var walker = game.transform_City.Get<MyAStar>();
+        var walker = game.Scenes.City.Get<MyAStar>();
         var people = new HashSet<string>();
         var seen = new HashSet<string>();
         var next = new Stack<string>(
