@@ -16,6 +16,7 @@ public sealed partial class StGame
     [Part("")] public Meridians Meridians { get; private set; } = null!;
     [Part("")] public PracticeSeats PracticeSeats { get; private set; } = null!;
     [Part("")] public Prowess Prowess { get; private set; } = null!;
+    [Part("")] public Saving Saving { get; private set; } = null!;
     [Part("")] public Scenes Scenes { get; private set; } = null!;
     [Part("")] public Tips Tips { get; private set; } = null!;
 }

@@ -104,7 +104,7 @@ public sealed partial class EnterGame : IMessageObserver
             Game.bptempskill.AddRange(skills.BpSkill);
         RememberFishing(Game.bptempuser.Id);
         Game.CreatRole();
-        Game.SendAllcliendData(true);
+        Game.Saving.SendCopy();
         _reply.Came();
         SwitchForm(true);
         Element.Active = false;

@@ -145,7 +145,7 @@ public sealed partial class Profile
         if (!Game.SetUserData(isWhole))
             return; // there was no hero in it, and the player is being sent back to the login page
         if (isJoined)
-            Game.SendAllcliendData(false);
+            Game.Saving.SendCopy();
         Game.Scenes.GoTo(StGame.GameScene.MAIN);
     }
 }

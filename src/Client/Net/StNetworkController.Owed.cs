@@ -122,7 +122,7 @@ public sealed partial class StNetworkController
         }
 
         if (isNoted)
-            StGame.GetInstance().Save();
+            StGame.GetInstance().Saving.Now();
         foreach (var request in requests)
             if (request.SentOn is not null)
                 Write(request);
@@ -133,6 +133,6 @@ public sealed partial class StNetworkController
         if (_paidAt is not { } paid || Stage.Clock.WallTime < paid + NotePause)
             return;
         _paidAt = null;
-        StGame.GetInstance().Save();
+        StGame.GetInstance().Saving.Now();
     }
 }

@@ -129,7 +129,7 @@ public sealed partial class MainController
     {
         ShowCityMap();
         HideCityMapNPCS();
-        Game.SaveSoon();
+        Game.Saving.Soon();
     }
 
     private static BpNode CurrentPlace() => Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) ?? Home;

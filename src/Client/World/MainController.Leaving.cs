@@ -39,7 +39,7 @@ public sealed partial class MainController
 
     private void LeaveFor(StGame.GameScene scene)
     {
-        Game.Save();
+        Game.Saving.Now();
         Game.Thegameopen = true;
         if (scene == StGame.GameScene.FirstUIforGame)
             Link.CloseNetwork();

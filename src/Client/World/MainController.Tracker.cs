@@ -11,7 +11,7 @@ public sealed partial class MainController
     /// <summary>Shows the tasks as they stand now, and writes the role's files with them.</summary>
     public void UpdateBombUI()
     {
-        Game.SaveSoon();
+        Game.Saving.Soon();
         _tracker.Refresh();
     }
 

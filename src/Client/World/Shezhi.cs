@@ -85,8 +85,8 @@ public sealed class Shezhi : GamePart
 
     private void OnClickSave()
     {
-        Game.SendAllcliendData(true);
-        if (Game.Save())
+        Game.Saving.SendCopy();
+        if (Game.Saving.Now())
             Game.ShowTips("数据保存成功！"); // a failure has already been reported
         OnClickBG();
     }

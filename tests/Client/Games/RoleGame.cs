@@ -64,7 +64,7 @@ internal sealed class RoleGame : IDisposable
         LogIn(port);
         Assert.Equal(SyncDataField.Part, Enter(id));
         Assert.True(Game.JudgeRoleFile($"{id}") && Game.SetUserData(false));
-        Game.SendAllcliendData(false);
+        Game.Saving.SendCopy();
     }
 
     /// <inheritdoc cref="WaitingGame.Restart"/>
@@ -100,8 +100,8 @@ internal sealed class RoleGame : IDisposable
         Game.bptempuser = role.User.BpUser.Clone();
         Game.bptempskill.AddRange(role.Skill.BpSkill);
         Game.CreatRole();
-        Game.SendAllcliendData(true);
-        Game.Save();
+        Game.Saving.SendCopy();
+        Game.Saving.Now();
     }
 
     /// <summary>Chooses a role of the account. The server's answer is then in <see cref="StGame.tempClientData"/>.</summary>

@@ -106,7 +106,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         const int Week = 50;
         Enter("阿红");
         for (var saves = 0; saves < Week; saves++)
-            Game.Save(); // the files get newer with each save, without the server knowing
+            Game.Saving.Now(); // the files get newer with each save, without the server knowing
         LeaveWorld();
         var backup = Directory.GetFiles(_game.Folder).ToDictionary(file => file, File.ReadAllBytes);
         if (wereMissing)
@@ -115,11 +115,11 @@ public sealed class RoleSlotTests : IAsyncLifetime
             Enter("阿红");
         Game.GetTask("10001")!.Status = BpTaskStatus.Done;
         if (!areWritten)
-            Game.disk = new FullDisk();
-        Game.Save();
-        Game.SendAllcliendData(true);
+            Game.Saving.Disk = new FullDisk();
+        Game.Saving.Now();
+        Game.Saving.SendCopy();
         LeaveWorld();
-        Game.disk = new Disk();
+        Game.Saving.Disk = new Disk();
         if (areWritten)
             foreach (var (file, content) in backup)
                 File.WriteAllBytes(file, content);

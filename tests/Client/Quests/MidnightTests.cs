@@ -106,7 +106,7 @@ public sealed class MidnightTests : IAsyncLifetime
         foreach (var goal in Errand.Targrt)
             goal.Status = BpTargetStatus.Done;
         Assert.True(new StTask().CheckTarget(Errand));
-        _world.Game.Save(); // the game saves after every duel
+        _world.Game.Saving.Now(); // the game saves after every duel
     }
 
     private int Earned(Action deed)

@@ -143,7 +143,7 @@ public sealed class TalkTests : IAsyncLifetime
         Talk(Child);
         while (_world.IsTalking)
         {
-            _world.Game.Save();
+            _world.Game.Saving.Now();
             Assert.Equal((BpTaskStatus.Non, 0), (Stored(10001), _world.User.Task.Count));
             _world.TapTalk();
         }
@@ -152,7 +152,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Approach(Headman);
         while (_world.IsTalking)
         {
-            _world.Game.Save();
+            _world.Game.Saving.Now();
             Assert.Equal((BpTaskStatus.Tendtarge, 1), (Stored(10001), _world.User.Task.Count));
             _world.TapTalk();
         }

@@ -193,7 +193,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         });
         _world.Game.GetTask($"{task}")!.Status = BpTaskStatus.Ing;
         Lesson.Value = value;
-        _world.Game.Save();
+        _world.Game.Saving.Now();
         _world.EndAndReturn("the window is closed");
         _world.Pass(0.5);
         if (about is not null)

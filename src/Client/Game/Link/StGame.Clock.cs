@@ -38,8 +38,8 @@ public sealed partial class StGame
             if (Gametime - savetime < SavePeriod)
                 continue;
             savetime = Gametime;
-            Save();
-            SendAllcliendData(true);
+            Saving.Now();
+            Saving.SendCopy();
         }
     }
 

@@ -109,7 +109,7 @@ public sealed partial class StGame
     /// <summary>Saves the role and takes it out of memory, so that nothing of it gets into the next one.</summary>
     public void ClearRoleDAta()
     {
-        KeepProgress();
+        Saving.Everything();
         StopWatch();
         InsRelogin.Alive()?.Destroy();
         InsRelogin = null;
@@ -132,7 +132,7 @@ public sealed partial class StGame
     /// </summary>
     public void CatchUp()
     {
-        SendAllcliendData(true);
+        Saving.SendCopy();
         new StTask().AskForMissing();
     }
 

@@ -79,7 +79,7 @@ public sealed class Friends : Room
         foreach (var reward in gift.Item)
             Game.GetRewardItem(reward);
         Game.RefreshMoney();
-        Game.Save();
+        Game.Saving.Now();
         return true;
     }
 
@@ -136,7 +136,7 @@ public sealed class Friends : Room
             return;
         Please(person, gift.Joy);
         Tell(gift.Thanks);
-        Game.Save();
+        Game.Saving.Now();
     }
 
     private static void Please(BpNPC person, int joy) =>

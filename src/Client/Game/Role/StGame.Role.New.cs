@@ -58,7 +58,7 @@ public sealed partial class StGame
         listSchool.Clear();
         listNPC.Clear();
         ListUnlockData.Clear();
-        _edition = 0;
+        Saving.Edition = 0;
     }
 
     /// <summary>Empties what the server sends again each time the player enters a role.</summary>

@@ -47,7 +47,7 @@ public sealed partial class StGame
             return false;
         }
 
-        AskForOwed();
+        Saving.AskForOwed();
         StartWatch();
         Breakthroughs.AskForWeakness();
         Loadouts.Keep();
@@ -62,9 +62,9 @@ public sealed partial class StGame
         {
             // The files are the newest copy from now on. The server gets a copy with a higher edition, or else it would send its older one
             // next time.
-            _edition = StoryEdition.After(role.Version);
-            Save();
-            SendAllcliendData(true);
+            Saving.Edition = StoryEdition.After(role.Version);
+            Saving.Now();
+            Saving.SendCopy();
         }
 
         return true;

@@ -21,7 +21,7 @@ public sealed partial class StGame
     /// <summary>Saves the new role before the film: it is long, and a player who closes the game meanwhile must not lose his hero.</summary>
     private IEnumerator SaveAndPlay()
     {
-        yield return SaveBeside();
+        yield return Saving.Beside();
         Play("newrole", GameScene.MAIN);
     }
 

@@ -10,9 +10,6 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame : Component
 {
-    /// <summary>How long the closing window waits for the last answers of the server.</summary>
-    private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
-
     private static StGame? _instance;
 
     /// <summary>The game's version. It is compared with the server list.</summary>
@@ -41,8 +38,6 @@ public sealed partial class StGame : Component
         BeginStartUp();
     }
 
-    protected override void Paused(bool paused) => KeepProgress();
-
     protected override void FocusChanged(bool focused)
     {
         if (focused)
@@ -53,34 +48,12 @@ public sealed partial class StGame : Component
         }
 
         _interruptedMusic = AudioHelper.Instance.PauseMusic() ?? _interruptedMusic;
-        KeepProgress();
     }
 
-    /// <summary>The window is closing: saves the role, and sends the server a copy in case the files get damaged.</summary>
-    protected override void Closing()
-    {
-        KeepProgress();
-        if (!IsInPlay || !Link.IsConnected)
-            return;
-        SendAllcliendData(true);
-        Link.AwaitAnswers(LastWords);
-    }
+    /// <summary>The window is closing. The link hears of that after this class, and before its rooms: now it is still open.</summary>
+    protected override void Closing() => Saving.Finish();
 
-    protected override void Destroyed()
-    {
-        Stage.Keyboard.Pressed -= AskToQuit;
-        AwaitFiles();
-    }
-
-    /// <summary>Saves everything. Called when the player leaves a role, and when the program may end soon.</summary>
-    private void KeepProgress()
-    {
-        if (bp_user.Name.Length == 0)
-            return;
-        SaveAccount();
-        Save();
-        Loadouts.Send();
-    }
+    protected override void Destroyed() => Stage.Keyboard.Pressed -= AskToQuit;
 
     /// <summary>The Escape key. It comes here only when there was no window that it could close.</summary>
     private void AskToQuit(Key key)

@@ -24,7 +24,7 @@ public sealed partial class StTask
                 Graduate(task, taker);
             WaitAtGates();
         });
-        Game.SendAllcliendData(true); // a player who goes on with older files, or on another machine, still finds the task done
+        Game.Saving.SendCopy(); // a player who goes on with older files, or on another machine, still finds the task done
         Game.TasksMoved?.Invoke(true);
         return true;
     }

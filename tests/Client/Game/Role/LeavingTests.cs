@@ -59,7 +59,7 @@ public sealed class LeavingTests : IAsyncLifetime
             _game.LogIn(_server.World.GamePort);
             _game.Enter(id);
             Assert.True(Game.JudgeRoleFile($"{id}") && Game.SetUserData(false));
-            Game.SendAllcliendData(false);
+            Game.Saving.SendCopy();
             _game.Settle();
             _server.Change(id, player =>
             {

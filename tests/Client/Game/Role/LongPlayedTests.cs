@@ -59,7 +59,7 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
         AssertFast("Save after a step", () =>
         {
             Game.bp_user.CurrentContentX++;
-            Game.Save();
+            Game.Saving.Now();
         });
         AssertFast("Save everything", () =>
         {
@@ -69,7 +69,7 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
             Game.GetNode("2001")!.Desc += ":1";
             Game.GetUnlockdata()[0].IsUnlock ^= true;
             Game.GetSchool("1")!.GONGXIAN++;
-            Game.Save();
+            Game.Saving.Now();
         });
     }
 
@@ -79,12 +79,12 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
         _game.Settle();
         var replies = new Ear(GS2C.SyncDataResultFieldNumber);
         StNetworkController.GetInstance().AddObserverReceive(replies);
-        Game.SendAllcliendData(true);
+        Game.Saving.SendCopy();
         _game.Settle();
         Assert.Equal(ResultType.Success, Assert.Single(replies.Heard).SyncDataResult.Result);
 
         var (id, tasks, people, maps) = (Game.bp_user.Id, Game.bptask.Count, Game.listNPC.Count, MapsKnown);
-        Game.Save();
+        Game.Saving.Now();
         // The role's files hold the same as the message.
         var uploaded = Directory.GetFiles(_game.Folder, $"{id}*").Sum(file => new FileInfo(file).Length);
         Game.ClearRoleDAta();

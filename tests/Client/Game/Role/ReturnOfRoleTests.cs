@@ -95,7 +95,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Game.RefreshTitlename();
         new StTask().SettleSchools();
         StTask.KeepDiary();
-        Game.SendAllcliendData(true);
+        Game.Saving.SendCopy();
         _game.Settle(); // the server counts some of it for activities
         var left = RoleRecords.Of(Game);
         _game.Restart();
@@ -152,14 +152,14 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         _game.LogIn(Port);
         _game.Enter(id);
         Assert.False(Game.JudgeRoleFile($"{id}"));
-        Game.Save(); // happens when the player changes to another window while the game still asks what to do
+        Game.Saving.Now(); // happens when the player changes to another window while the game still asks what to do
         Assert.All(others, other => Assert.Equal(other.Value, File.ReadAllBytes(other.Key)));
 
         Game.tempClientData = _game.Ask(new C2GS { AskForAllData = new() }).ClientData.Clone();
         Assert.True(Game.SetUserData(true));
         Assert.Equal(BpTaskStatus.Ing, Game.GetTask(Story)!.Status);
         Assert.Equal(27, Game.bp_user.CurrentContentX);
-        Game.Save();
+        Game.Saving.Now();
         Assert.True(Game.JudgeRoleFile($"{id}"));
     }
 
@@ -199,7 +199,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         var size = Game.GetNPC().Values.Sum(npc => npc.CalculateSize()) + Game.GetTask().Values.Sum(task => task.CalculateSize());
         Assert.True(size > ushort.MaxValue, $"One message would do: {size}");
 
-        Game.SendAllcliendData(true);
+        Game.Saving.SendCopy();
         _game.Settle();
         Assert.Equal(People, _server.Stored<NpcPart>("npc").Single().BpNpc.Count);
         Assert.Equal(Game.GetTask().Count, _server.Stored<TaskPart>("task").Single().BpTask.Count);
@@ -255,7 +255,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Game.tempClientData = new ClientData();
         Assert.False(Game.SetUserData(true));
         _game.Until(() => _game.ShowsTip("账号数据异常！"));
-        Game.SendAllcliendData(true);
+        Game.Saving.SendCopy();
         Assert.Equal("阿青", _server.Stored<BpUser>("user").Single().Name);
     }
 
@@ -320,8 +320,8 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     private int Leave()
     {
         var id = Game.bp_user.Id;
-        Game.Save();
-        Game.SendAllcliendData(true);
+        Game.Saving.Now();
+        Game.Saving.SendCopy();
         _game.Settle();
         Game.ClearRoleDAta();
         _game.CutLine();

@@ -23,7 +23,7 @@ public sealed class RoleFileTests : IDisposable
         Game.bp_user = new BpUser { Id = 7, Name = "阿" };
         Game.ListUnlockData.Add(new UnlockTool { Id = 5, IsUnlock = true });
         Game.Thegameopen = false;
-        Assert.True(Game.Save());
+        Assert.True(Game.Saving.Now());
         Assert.Equal(bytes, Convert.ToHexString(File.ReadAllBytes(Path.Combine(_game.Folder, "7" + part))));
         Assert.Equal(8, Directory.GetFiles(_game.Folder).Length);
     }
@@ -33,12 +33,12 @@ public sealed class RoleFileTests : IDisposable
     {
         Game.bp_user = new BpUser { Id = 7, Name = "阿" };
         Game.Thegameopen = false;
-        Game.Save();
+        Game.Saving.Now();
         var old = File.ReadAllBytes(Path.Combine(_game.Folder, "7"));
         Directory.CreateDirectory(Path.Combine(_game.Folder, "7school.new", "in the way"));
         Game.bp_user.Coin = 5;
         Game.listSchool.Add("1", new BpSchool { Id = 1 });
-        Assert.False(Game.Save());
+        Assert.False(Game.Saving.Now());
         Assert.Equal(old, File.ReadAllBytes(Path.Combine(_game.Folder, "7")));
     }
 
@@ -48,10 +48,10 @@ public sealed class RoleFileTests : IDisposable
         var disk = new SlowDisk();
         Game.bp_user = new BpUser { Id = 7, Name = "阿", Coin = 5 };
         Game.Thegameopen = false;
-        Assert.True(Game.Save());
-        Game.disk = disk;
+        Assert.True(Game.Saving.Now());
+        Game.Saving.Disk = disk;
         Game.bp_user.Coin = 300;
-        Game.SaveSoon();
+        Game.Saving.Soon();
         _game.Pass(seconds: 1);
         Assert.True(SpinWait.SpinUntil(() => disk.IsAtWork, SlowDisk.Patience));
 
@@ -65,7 +65,7 @@ public sealed class RoleFileTests : IDisposable
     {
         Game.bptempuser = new BpUser { Id = 7, Name = "阿", Coin = 300 };
         Game.CreatRole();
-        Assert.True(Game.Save());
+        Assert.True(Game.Saving.Now());
         Assert.True(Game.JudgeRoleFile("7"));
         foreach (var file in Directory.GetFiles(_game.Folder))
         {
@@ -91,7 +91,7 @@ public sealed class RoleFileTests : IDisposable
     {
         Game.bp_user = new BpUser { Id = 7, Name = "阿" };
         Game.Thegameopen = false;
-        Game.Save();
+        Game.Saving.Now();
         Game.delRolefile("7");
         Assert.Empty(Directory.GetFiles(_game.Folder));
         Assert.Equal(0, Game.bp_user.Id);

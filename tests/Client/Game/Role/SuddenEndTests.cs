@@ -32,7 +32,7 @@ public sealed class SuddenEndTests : IDisposable
         {
             Save(seed: 1);
             Play(seed: 2);
-            isSaved = Ends(steps, () => Game.Save());
+            isSaved = Ends(steps, () => Game.Saving.Now());
             for (var more = 0; !Ends(more, () => Assert.True(Game.JudgeRoleFile($"{Id}"))); more++)
             {
                 // The program is also killed at each step of loading the role, until one start gets through.
@@ -55,7 +55,7 @@ public sealed class SuddenEndTests : IDisposable
         {
             var (old, _) = Save(seed: 1);
             Play(seed: 2);
-            isSaved = Ends(steps, () => Game.Save());
+            isSaved = Ends(steps, () => Game.Saving.Now());
             Assert.Equal(old, Save(seed: 1).Files);
         }
     }
@@ -67,8 +67,8 @@ public sealed class SuddenEndTests : IDisposable
         if (seed == 1)
             Game.CreatRole(); // begins to count the editions of the files anew
         Play(seed);
-        Game.disk = new LastDisk(int.MaxValue);
-        Assert.True(Game.Save());
+        Game.Saving.Disk = new LastDisk(int.MaxValue);
+        Assert.True(Game.Saving.Now());
         return (Files(), Game.bp_user.Gold);
     }
 
@@ -98,7 +98,7 @@ public sealed class SuddenEndTests : IDisposable
     {
         try
         {
-            Game.disk = new LastDisk(steps);
+            Game.Saving.Disk = new LastDisk(steps);
             work();
             return true;
         }

@@ -56,7 +56,7 @@ public sealed class LostLinkTests
 
         // The task is paid already. When the game reports it again, the server takes nothing.
         story.ChangeStored(static player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 9);
-        story.Game.SendAllcliendData(true);
+        story.Game.Saving.SendCopy();
         story.Settle();
         Assert.Equal(9, Pool(story));
     }
