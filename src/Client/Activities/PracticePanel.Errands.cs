@@ -20,9 +20,9 @@ public sealed partial class PracticePanel
             yield return ("门派", $"{Who(pupil)}有事找你。", WayTo(pupil));
         if (_tasks.Boards().FirstOrDefault(btnList!.Reaches) is { } board)
             yield return ("悬赏", $"{StTask.PlaceNameOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
-        if (Game.GetfunctionIsOpen(TowerFunction) && Game.tower_score > 0 && Game.towerInfo.TowerResetCount > 0)
-            yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick()));
-        if (Game.GetfunctionIsOpen(TowerFunction) && Game.towerInfo.Uid == Game.GetUser().Id && Game.maxScore == 0)
+        if (Game.GetfunctionIsOpen(TowerFunction) && Game.TowerClimb.Floor > 0 && Game.TowerClimb.Standing.TowerResetCount > 0)
+            yield return ("引魂塔", $"今天还能重置{Game.TowerClimb.Standing.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick()));
+        if (Game.GetfunctionIsOpen(TowerFunction) && Game.TowerClimb.Standing.Uid == Game.GetUser().Id && Game.TowerClimb.BestFloor == 0)
             yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick()));
         if (Game.PracticeSeats.HasResult || Game.PracticeSeats.CanBegin)
             yield return ("练功", Game.PracticeSeats.HasResult ? "静室里有一门练成了，去看看长进。" : "静室空着，空一天少练一天。", WayTo(-1, static menu => menu.SkillBtnOnClick(ArtPages.Practice, "")));

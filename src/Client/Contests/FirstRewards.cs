@@ -20,7 +20,7 @@ public sealed class FirstRewards : GamePart, IMessageObserver
     {
         if (message.Field != GS2C.GetTowerRewardRetFieldNumber || !Link.IsFor(this))
             return false;
-        if (Game.TowerRewards.Contains(_asked)) // the gift is still there because the bag is full
+        if (Game.TowerClimb.Rewards.Contains(_asked)) // the gift is still there because the bag is full
             Tell();
         else
             TakeNext();
@@ -45,16 +45,16 @@ public sealed class FirstRewards : GamePart, IMessageObserver
 
     private void Show()
     {
-        _take.Element.Active = Game.TowerRewards.Count > 0;
-        _caption.Value = $"领取首通奖励({Game.TowerRewards.Count})";
+        _take.Element.Active = Game.TowerClimb.Rewards.Count > 0;
+        _caption.Value = $"领取首通奖励({Game.TowerClimb.Rewards.Count})";
     }
 
     private void TakeNext()
     {
-        Game.Gains.AreAddedUp = Game.TowerRewards.Count > 0;
+        Game.Gains.AreAddedUp = Game.TowerClimb.Rewards.Count > 0;
         if (!Game.Gains.AreAddedUp)
             return;
-        _asked = Game.TowerRewards.Min();
+        _asked = Game.TowerClimb.Rewards.Min();
         Link.Ask(this, new C2GS { GetTowerReward = new() { Score = _asked } }, by: _take, missed: Tell);
     }
 

@@ -31,16 +31,16 @@ public sealed partial class Rank
             MenPai = user.Menpai,
             MaxScore = list.RoleInfo.MaxScore,
         });
-        labmyRank.Value = "我的进度:" + (Game.tower_score > 0 ? $"{Game.tower_score}" : "---");
+        labmyRank.Value = "我的进度:" + (Game.TowerClimb.Floor > 0 ? $"{Game.TowerClimb.Floor}" : "---");
         ShowNextFloor();
-        Game.TellContestNews();
+        Game.Contests.TellNews();
     }
 
     private void ShowNextFloor()
     {
-        var next = Tables.data_tower.GetValueOrDefault($"{Game.tower_score + 1}");
+        var next = Tables.data_tower.GetValueOrDefault($"{Game.TowerClimb.Floor + 1}");
         _next.Element.Active = next is not null;
-        _nextFloor.Value = $"挑战第{Game.tower_score + 1}层";
+        _nextFloor.Value = $"挑战第{Game.TowerClimb.Floor + 1}层";
         if (next is not null)
             _next.SetClick(() => WhenOpen(() => Challenge.Begin(this, next)));
     }

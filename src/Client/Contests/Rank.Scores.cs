@@ -24,7 +24,7 @@ public sealed partial class Rank
         labTime.Value = "奖励发放时间:" + list.RewardTime;
         _ranking.Show(list.RankList, (RankLine line, RoleInfo role) => line.Show(role));
         ShowStanding();
-        Game.TellContestNews();
+        Game.Contests.TellNews();
         BeginLesson();
     }
 
@@ -36,7 +36,7 @@ public sealed partial class Rank
             return;
         }
 
-        var (own, user) = (Game.roleInfo, Game.GetUser());
+        var (own, user) = (Game.Contests.Standing, Game.GetUser());
         _own.Show(new RoleInfo
         {
             Rank = own.Rank,
@@ -51,7 +51,7 @@ public sealed partial class Rank
 
     private void ClearXuruo()
     {
-        if (Game.roleInfo.RestCount < 1)
+        if (Game.Contests.Standing.RestCount < 1)
             Game.ShowTips("今天的挑战次数用完了，点加号可以再买。");
         else
             Challenge.Begin(this, () => Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes));
@@ -78,7 +78,7 @@ public sealed partial class Rank
     }
 
     private void BuyRankCount() => Game.AskToPay(
-        () => GoldPrices.Next(Tables.data_BuyBiwu, DataBuyBiwu.DataHeader.price, (_tabs.Chosen == Fighters ? _fighter : Game.roleInfo).TodayBuyCount),
+        () => GoldPrices.Next(Tables.data_BuyBiwu, DataBuyBiwu.DataHeader.price, (_tabs.Chosen == Fighters ? _fighter : Game.Contests.Standing).TodayBuyCount),
         price => $"是否花费{price}元宝购买一次挑战次数？",
         "当天购买已达上限！",
         () => Link.Ask(this, new C2GS { GoldRestoreScore = new() { RestoreType = Msg.Shop.RestoreType.BuyPvp, Count = 1 } }, by: _buy));

@@ -52,7 +52,7 @@ public sealed partial class Rank : GamePart, IPageAbout<FightKind>, IMessageObse
                 return true;
             case GS2C.ScoreFightRankRetFieldNumber or GS2C.FightRankRetFieldNumber:
                 ShowStanding();
-                Game.TellContestNews();
+                Game.Contests.TellNews();
                 return true;
             case GS2C.GetFightRankListRetFieldNumber:
                 ShowFighters(message.GetFightRankListRet);

@@ -9,7 +9,7 @@ public sealed partial class Tower
     {
         if (Lesson.IsPointing)
             return;
-        if (Lesson.Value == Lesson.AtTower && Game.tower_score > 0)
+        if (Lesson.Value == Lesson.AtTower && Game.TowerClimb.Floor > 0)
             Lesson.Value = Lesson.AtTowerShop; // the player has won the first floor without the lesson
         if (Lesson.Value == Lesson.AtTower)
             YindaoTower_1();

@@ -16,7 +16,7 @@ public sealed partial class Tower
 
     private void ShowRestarts()
     {
-        var info = Game.towerInfo;
+        var info = Game.TowerClimb.Standing;
         var left = info.TowerResetCount < 1 ? $"<color=red>{info.TowerResetCount}</color>" : $"{info.TowerResetCount}";
         _left.Value = $"剩余次数:{left}/{info.TowerResetCountMax}";
         _restart.Interactable = info.TowerResetCount > 0;
@@ -26,26 +26,26 @@ public sealed partial class Tower
 
     private void ResertTower()
     {
-        if (Game.tower_score == 0)
+        if (Game.TowerClimb.Floor == 0)
             Game.ShowTips("你就在塔底，不用重置。");
         else
             Game.Ask("是否重置爬塔层数？\n扫荡能一口气回到原来那层，铜币和勇气再领一次。", "确认", "取消", () =>
             {
                 // The server does not answer this request. Whether it was granted is seen in the next list.
                 Link.Send(new C2GS { ResetClimbTower = new() });
-                AskForList(new Restart(Game.towerInfo.TowerResetCount));
+                AskForList(new Restart(Game.TowerClimb.Standing.TowerResetCount));
             });
     }
 
     private static void TellRestart()
     {
         if (Link.About<Restart>() is { } restart)
-            Game.ShowTips(Game.towerInfo.TowerResetCount < restart.Left ? "重置成功！" : "没能重置，请稍后再试！");
+            Game.ShowTips(Game.TowerClimb.Standing.TowerResetCount < restart.Left ? "重置成功！" : "没能重置，请稍后再试！");
     }
 
     private void AddResertCount() => Game.AskToPay(
-        () => GoldPrices.Next(Tables.data_BuyTower, DataBuyTower.DataHeader.price, Game.towerInfo.TodayBuyCount),
-        price => $"是否花费{price}元宝购买一次重置次数？当天已购买{Game.towerInfo.TodayBuyCount}次购买上限{Tables.data_BuyTower.Count}次",
+        () => GoldPrices.Next(Tables.data_BuyTower, DataBuyTower.DataHeader.price, Game.TowerClimb.Standing.TodayBuyCount),
+        price => $"是否花费{price}元宝购买一次重置次数？当天已购买{Game.TowerClimb.Standing.TodayBuyCount}次购买上限{Tables.data_BuyTower.Count}次",
         "已经达到当日上限！",
         () => Link.Ask(this, new C2GS { BuyResetCount = new() }, by: _buy));
 

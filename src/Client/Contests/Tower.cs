@@ -57,13 +57,13 @@ public sealed partial class Tower : GamePart, IMessageObserver
         _buy.SetClick(AddResertCount);
         _floors.Element.Active = _panel.Active = false;
         ShowLevel();
-        Game.TellContestNews();
+        Game.Contests.TellNews();
         AskForList();
     }
 
     private void ShopOnclick() => PageOpener.Open("TowerShop", Element.Parent!);
 
-    private void ShowLevel() => _level.Value = "闯关段位：" + Game.DivisionName;
+    private void ShowLevel() => _level.Value = "闯关段位：" + Game.TowerClimb.Division;
 
     private void AskForList(object? about = null) => Link.Ask(this, new C2GS { GetClimbingTowerList = new() { Uid = Game.GetUser().Id } }, about);
 
@@ -81,7 +81,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
     {
         var list = _floors.Element.Get<ScrollList>();
         list.Share = Vector2.One;
-        list.ScrollTo(_floors[Math.Clamp(Game.tower_score - 1, 0, _floors.Count - 1)]);
+        list.ScrollTo(_floors[Math.Clamp(Game.TowerClimb.Floor - 1, 0, _floors.Count - 1)]);
     }
 
     private void OnClickTiaozhan(DataTower floor) => Challenge.Begin(this, floor);

@@ -30,7 +30,7 @@ public sealed class TowerFloor : GamePart
     public void Show(DataTower floor, Action fight, Action claim)
     {
         var number = floor.GetInt(DataTower.DataHeader.SERIAL);
-        var next = Game.tower_score + 1;
+        var next = Game.TowerClimb.Floor + 1;
         _number.Value = $"第{number}层";
         _line.Value = number <= next ? Told(floor.GetData(DataTower.DataHeader.DESC)) : NotHeardYet;
         _face.Show(Tables.data_npc.GetValueOrDefault(floor.GetData(DataTower.DataHeader.NPC))?.GetInt(DataNPC.DataHeader.ICON) ?? 0);
@@ -59,8 +59,8 @@ public sealed class TowerFloor : GamePart
         _reward.Element.Active = _rewardState.Element.Active = reward is not null;
         if (reward is null)
             return;
-        var isWaiting = Game.TowerRewards.Contains(number);
-        var isTaken = !isWaiting && number <= Game.maxScore;
+        var isWaiting = Game.TowerClimb.Rewards.Contains(number);
+        var isTaken = !isWaiting && number <= Game.TowerClimb.BestFloor;
         _reward.Show(reward.Id, reward.NumBag);
         _reward.Element.Get<Button>().Interactable = !isTaken;
         _reward.IsChosen = isWaiting;

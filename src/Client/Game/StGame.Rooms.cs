@@ -10,6 +10,7 @@ public sealed partial class StGame
 {
     [Part("")] public Adverts Adverts { get; private set; } = null!;
     [Part("")] public Breakthroughs Breakthroughs { get; private set; } = null!;
+    [Part("")] public Contests Contests { get; private set; } = null!;
     [Part("")] public Friends Friends { get; private set; } = null!;
     [Part("")] public Gains Gains { get; private set; } = null!;
     [Part("")] public Loadouts Loadouts { get; private set; } = null!;
@@ -19,4 +20,5 @@ public sealed partial class StGame
     [Part("")] public Saving Saving { get; private set; } = null!;
     [Part("")] public Scenes Scenes { get; private set; } = null!;
     [Part("")] public Tips Tips { get; private set; } = null!;
+    [Part("")] public TowerClimb TowerClimb { get; private set; } = null!;
 }

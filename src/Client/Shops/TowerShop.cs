@@ -31,6 +31,6 @@ public sealed class TowerShop : PointShop
     protected override string? Missing(DiamondGoods goods)
     {
         var floor = Tables.data_TowerShop.GetValueOrDefault($"{goods.Id}")?.GetInt(DataTowerShop.DataHeader.buyneed) ?? 0;
-        return Game.maxScore >= floor ? null : $"通关{floor}层后开放购买";
+        return Game.TowerClimb.BestFloor >= floor ? null : $"通关{floor}层后开放购买";
     }
 }

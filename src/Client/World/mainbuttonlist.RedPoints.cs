@@ -66,7 +66,7 @@ public sealed partial class mainbuttonlist
             Game.Meridians.AskForTrueQi();
         if (Game.GetfunctionIsOpen(Friends))
             Game.Friends.AskForCompanions();
-        if (Game.GetfunctionIsOpen(Tower) && Game.towerInfo.Uid != Game.GetUser().Id)
+        if (Game.GetfunctionIsOpen(Tower) && Game.TowerClimb.Standing.Uid != Game.GetUser().Id)
             Link.Send(new C2GS { GetClimbingTowerList = new() { Uid = Game.GetUser().Id } }); // tells whether a reward waits there
     }
 
@@ -115,7 +115,7 @@ public sealed partial class mainbuttonlist
 
     /// <summary>A red point for the tower: the hero can still begin it anew today, or a reward of it has not been fetched.</summary>
     private void LookAtTower() =>
-        LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset, waits: Game.HasTowerGift);
+        LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset, waits: Game.TowerClimb.HasGift);
 
     private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.HasActivityWaiting;
 

@@ -213,7 +213,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
             task.Status = BpTaskStatus.Done;
         _world.Game.setFunconUnlock(8);
-        _world.Game.towerInfo = new() { Uid = _world.User.Id };
+        _world.Game.TowerClimb.Standing.Uid = _world.User.Id;
         var friends = new HashSet<string>();
         for (var day = 0; day < 3; day++)
         {
@@ -268,7 +268,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Do(dailyItemType.Pvp, 5);
         Do(dailyItemType.Trial, 1);
         Assert.True(HasPoint());
-        _world.Game.roleInfo.TodayBuyCount = 1; // the player has bought a sixth contest, which is no duty of the day
+        _world.Game.Contests.Standing.TodayBuyCount = 1; // the player has bought a sixth contest, which is no duty of the day
         _world.Press("CityMap/Buttons/btn_practice");
         Assert.Equal("今日比武(5/5)", Today(_world.City.Find("PracticePanel"), "today")[1].Find<Text>("Title").Value);
         Assert.True(_world.City.Find("PracticePanel/Tabs/todo/Image").Active);

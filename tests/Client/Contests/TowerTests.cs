@@ -28,7 +28,7 @@ public sealed class TowerTests : IAsyncLifetime
         Assert.Equal("胜 胜 战 锁", States());
         _page.Destroy();
         Open();
-        Assert.Empty(_world.Game.ContestNews);
+        Assert.Empty(_world.Game.Contests.News);
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class TowerTests : IAsyncLifetime
             _world.Until(() => _page.Find(button).ActiveInTree);
             Assert.Equal("领取首通奖励(3)", _page.Find<Text>(button + "/Text").Value);
             _page.Find<Button>(button).Click();
-            _world.Until(() => _world.Game.TowerRewards.Count == 0);
+            _world.Until(() => _world.Game.TowerClimb.Rewards.Count == 0);
             _world.Settle();
             Assert.False(_page.Find(button).Active);
             _page.Destroy();
@@ -164,11 +164,11 @@ public sealed class TowerTests : IAsyncLifetime
     {
         for (var floor = 0; floor < floors; floor++)
         {
-            var news = _world.Game.ContestNews.Count;
-            _world.User.Duijuduishou = FirstKeeper + floor + _world.Game.tower_score;
+            var news = _world.Game.Contests.News.Count;
+            _world.User.Duijuduishou = FirstKeeper + floor + _world.Game.TowerClimb.Floor;
             StNetworkController.GetInstance().Send(new C2GS { SyncAttr = new() }); // tells the server that a fight begins
             _world.Game.BattleWin([]);
-            _world.Until(() => _world.Game.ContestNews.Count > news);
+            _world.Until(() => _world.Game.Contests.News.Count > news);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class SparseReplyTests : IDisposable
         ["a floor of the tower"] = new(
             null, // the server sends it without being asked
             new ClimbingTowerRet { TowerList = new() { RoleInfo = new() { DivisionLevel = 2 } }, Reward = new() { Coin = 9 } },
-            static game => $"{game.bp_user.Coin} coins, division {game.bp_user.DivisionLevel}, {game.ContestNews.FirstOrDefault()}",
+            static game => $"{game.bp_user.Coin} coins, division {game.bp_user.DivisionLevel}, {game.Contests.News.FirstOrDefault()}",
             "100 coins, division 0, ", "109 coins, division 2, 成功通关第5层"),
         ["a practice"] = new(
             new() { StartLg = new() { SkillId = Art, Hours = 4, Location = 2 } },
@@ -62,7 +62,7 @@ public sealed class SparseReplyTests : IDisposable
         ["a ranking without the hero"] = new(
             new() { GetScoreFightRankList = new() },
             new GetScoreFightRankListRet { RankList = { new RoleInfo { Rank = 1 } } },
-            static game => $"{game.roleInfo}",
+            static game => $"{game.Contests.Standing}",
             "{ }", "{ }"),
         ["a piece with other attributes"] = new(
             new() { RecastEquipment = new() { Id = Spear, OnlyId = Piece } },
@@ -93,7 +93,7 @@ public sealed class SparseReplyTests : IDisposable
         game.listSkill[$"{Art}"] = new() { Serial = Art };
         game.listBagData[$"{Piece}"] = new() { Id = Spear, Onlyid = Piece, NumBag = 1, StrengthenCount = 3, Randomatt = { "23|1|1" } };
         game.GetPopularity().PopularityInfo.Add(new PopularityInfo { MapId = Region, Level = 1 });
-        game.towerInfo.Score = 4;
+        game.TowerClimb.Standing.Score = 4;
         (game.bp_user.Coin, game.bp_user.Gold, game.bp_user.Liangong2Seat) = (100, 50, true);
     }
 

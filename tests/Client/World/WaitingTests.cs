@@ -62,7 +62,7 @@ public sealed class WaitingTests : IAsyncLifetime
         ["after a new start the tower can be climbed without a fight"] = ("objxiuxing/btn_tower/redpoint", static world =>
         {
             world.Game.setFunconUnlock(Tower);
-            world.Game.towerInfo = new() { Score = 0, MaxScore = 3 };
+            world.Game.TowerClimb.Standing.MaxScore = 3;
             world.Game.AddDailyDoTimes(dailyItemType.Tower);
         }, ClimbTower),
         ["there are trials, and he is in none"] = ("objxiuxing/btn_shilian/redpoint",
@@ -119,7 +119,7 @@ public sealed class WaitingTests : IAsyncLifetime
 
     private static void ClimbTower(WorldGame world)
     {
-        world.Game.towerInfo.Score = 3;
+        world.Game.TowerClimb.Standing.Score = 3;
         world.Game.OnPraticeIRefesh?.Invoke();
     }
 

@@ -4,7 +4,6 @@ using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Msg.Fight;
 using Msg.Instancezone;
-using Msg.Pvpserver;
 
 namespace Mofeng.Client.Game;
 
@@ -81,23 +80,12 @@ public sealed partial class StGame
         Link.Together(() =>
         {
             if (fight.Rival is { } rival)
-                ReportContest(rival, isWon);
+                Contests.Report(rival, isWon);
             book(outcome);
             if (fight.Npc is not { } npc)
                 return;
             new StTask().Fought(npc, isWon);
             Lesson.Fought(npc.MapEventID, isWon);
-        });
-    }
-
-    private void ReportContest(RoleInfo rival, bool isWon)
-    {
-        roleInfo.Uid = bp_user.Id;
-        roleInfo.HeadId = KeyOf(bp_user.HeadIcon);
-        roleInfo.Name = bp_user.Name;
-        Link.Send(new C2GS
-        {
-            ScoreFightRank = new ScoreFightRank { MyRole = roleInfo, EnemyRole = rival, IsWin = isWon, Attributes = { bp_user.Attributes } },
         });
     }
 

@@ -102,7 +102,7 @@ public sealed partial class StGame
     }
 
     /// <returns>Whether there was room for all of them.</returns>
-    private bool Receive(IEnumerable<RewardItem> items, bool isTold)
+    internal bool Receive(IEnumerable<RewardItem> items, bool isTold)
     {
         var areHere = true;
         foreach (var item in items)

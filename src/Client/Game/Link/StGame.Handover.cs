@@ -24,9 +24,6 @@ public sealed partial class StGame
 
     public long duanzaoitemid;
 
-    /// <summary>The hero's place in the contests.</summary>
-    public RoleInfo roleInfo = new();
-
     /// <summary>The trial that the hero is in.</summary>
     public TrialInfo? currentTrialInfo;
 

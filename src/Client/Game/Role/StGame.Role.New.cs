@@ -87,6 +87,7 @@ public sealed partial class StGame
         currentDifficulty = null;
         _paidTasks.Clear();
         ClearForge();
-        ClearContests();
+        Contests.Clear();
+        TowerClimb.Clear();
     }
 }

@@ -12,7 +12,7 @@ internal static class RoleRecords
     private static readonly string[] Passing =
     [
         nameof(StGame.tempClientData), nameof(StGame.bptempuser), nameof(StGame.bptempskill), nameof(StGame.Loginroleinfo),
-        nameof(StGame.roleInfo), nameof(StGame.currentTrialInfo),
+        nameof(StGame.currentTrialInfo),
     ];
 
     /// <summary>All records as text, one in each line.</summary>
