@@ -19,7 +19,7 @@ public sealed partial class PracticePanel
         if (_tasks.SchoolErrand() is { } pupil && btnList!.Reaches(pupil))
             yield return ("门派", $"{Who(pupil)}有事找你。", WayTo(pupil));
         if (_tasks.Boards().FirstOrDefault(btnList!.Reaches) is { } board)
-            yield return ("悬赏", $"{StTask.PlaceNameOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
+            yield return ("悬赏", $"{StTask.PlaceNameOf(board)}的告示板上有新的悬赏，今天还能接{Bounties.Left}个。", WayTo(board));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.TowerClimb.Floor > 0 && Game.TowerClimb.Standing.TowerResetCount > 0)
             yield return ("引魂塔", $"今天还能重置{Game.TowerClimb.Standing.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick()));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.TowerClimb.Standing.Uid == Game.GetUser().Id && Game.TowerClimb.BestFloor == 0)

@@ -15,6 +15,7 @@ public sealed partial class StGame
     [Part("")] public Gains Gains { get; private set; } = null!;
     [Part("")] public Loadouts Loadouts { get; private set; } = null!;
     [Part("")] public Meridians Meridians { get; private set; } = null!;
+    [Part("")] public PaidTasks PaidTasks { get; private set; } = null!;
     [Part("")] public PracticeSeats PracticeSeats { get; private set; } = null!;
     [Part("")] public Prowess Prowess { get; private set; } = null!;
     [Part("")] public Saving Saving { get; private set; } = null!;

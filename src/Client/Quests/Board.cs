@@ -98,7 +98,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
             row.Find("Chosen").Active = task == _chosen;
             row.Get<Button>().SetClick(() => UpdateBoardItemDesc(task));
         });
-        _left.Value = $"当天剩余接取次数：{Game.BountyLimit - Game.GetNumXuanshang()}";
+        _left.Value = $"当天剩余接取次数：{Bounties.Left}";
         _advertText.Value = $"{Game.Adverts.Offer(Operate.Xuanshang, _advert)}\n{Adverts.Truth}";
     }
 
@@ -123,7 +123,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
             return;
         if (task.Status == BpTaskStatus.Non)
         {
-            if (Game.GetNumXuanshang() < Game.BountyLimit)
+            if (Bounties.Left > 0)
                 Take(task);
             else
                 Game.ShowTips("每天最多接取5个悬赏任务");

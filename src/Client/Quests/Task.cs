@@ -166,7 +166,7 @@ public sealed class Task : GamePart, IPageAbout<int>
         }
     }
 
-    private static string NameOf(BpTask task, string name) => task.Type == BpTaskType.DailyTask ? $"{name}({Game.GetDailyTaskCount()}/10)" : name;
+    private static string NameOf(BpTask task, string name) => task.Type == BpTaskType.DailyTask ? $"{name}({DailyTasks.Taken}/10)" : name;
 
     private static void Write(Element row, string text, Action? choose, bool isChosen)
     {

@@ -11,7 +11,7 @@ internal static class TaskReward
     public static void Show(Rows row, DataQuest? task)
     {
         var reward = PriceBag.Of(task?.GetData(DataQuest.DataHeader.REWARD) ?? "", StResource.GetInstance());
-        var experience = task is not null && StGame.GetInstance().HasLivedThrough(task.GetInt(DataQuest.DataHeader.SERIAL)) ? 0 : reward.Lilian;
+        var experience = task is not null && StGame.GetInstance().PaidTasks.HasLivedThrough(task.GetInt(DataQuest.DataHeader.SERIAL)) ? 0 : reward.Lilian;
         (Money Money, int Amount)[] money =
         [
             (Money.Coin, reward.Coin), (Money.Gold, reward.Gold), (Money.Lilian, experience), (Money.Shengwang, reward.Shengwang),

@@ -190,7 +190,7 @@ public sealed class TaskTracker : GamePart
         string failing = quest.GetData(DataQuest.DataHeader.taskingfailed), failed = quest.GetData(DataQuest.DataHeader.taskoverfailed);
         if (failing != "0" && _tasks.Check(failing) && (failed == "1" || _tasks.Check(failed)))
             name += "<color=red>(任务失败)</color>";
-        return task.Type == BpTaskType.DailyTask ? $"{name}({Game.GetDailyTaskCount()}/10)" : name;
+        return task.Type == BpTaskType.DailyTask ? $"{name}({DailyTasks.Taken}/10)" : name;
     }
 
     /// <summary>A task of the tracker with its row in the table; null when the hero does not have it.</summary>

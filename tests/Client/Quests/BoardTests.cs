@@ -116,7 +116,7 @@ public sealed class BoardTests : IAsyncLifetime
         Open(Town);
         Accept(0);
         _world.Game.Gametime += 24 * 3600;
-        _world.Game.InitMission();
+        DailyTasks.Renew();
         Assert.Equal((5, "当天剩余接取次数：5"), (Posters.Length, Left));
         Assert.DoesNotContain(Posters, poster => poster.Find("Taken").Active);
         Accept(0);

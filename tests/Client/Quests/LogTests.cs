@@ -171,7 +171,7 @@ public sealed class LogTests : IAsyncLifetime
         Take(Story, Bounty, Daily);
         Open(Bounty);
         _world.Game.Gametime += 24 * 3600;
-        _world.Game.InitMission();
+        DailyTasks.Renew();
         Assert.Equal(["   主线", Name(Story)], List());
         Assert.Equal(Name(Story), Chosen);
     }

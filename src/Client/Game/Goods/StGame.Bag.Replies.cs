@@ -33,10 +33,7 @@ public sealed partial class StGame
                 break;
             case AddItemType.Taskover:
                 TakeReward(grant.Reward); // the banner of the task tells the player what it is
-                _paidTasks.Enqueue(grant);
-                if (grant.Reward.CalculateSize() > 0) // the answer is empty for a task that was paid before, perhaps on another day
-                    _paidToday.Add(grant.TaskId);
-                KeepPaid();
+                PaidTasks.Note(grant);
                 break;
             default:
                 GiveRewardsByreward(grant.Reward);

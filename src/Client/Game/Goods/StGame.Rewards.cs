@@ -10,12 +10,6 @@ namespace Mofeng.Client.Game;
 /// <summary>Shows the player what rewards may hold, and puts into the hero's data what the server has given.</summary>
 public sealed partial class StGame
 {
-    /// <summary>Rewards of tasks that the player has not seen yet.</summary>
-    private readonly Queue<GetItemBagInfoRet> _paidTasks = [];
-
-    /// <summary>The next reward of a task that the main scene has to show; null after the last.</summary>
-    public GetItemBagInfoRet? TakePaidTask() => _paidTasks.TryDequeue(out var paid) ? paid : null;
-
     /// <summary>The server has told of new letters.</summary>
     public void ExpectMail(int count)
     {

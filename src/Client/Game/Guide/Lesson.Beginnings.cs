@@ -86,7 +86,7 @@ public static partial class Lesson
     private static IEnumerable<BpBagData> Pieces => Game.GetUser().Item.Concat(Game.GetBagData().Values);
 
     /// <summary>Whether the hero has never done this task, also not in an earlier life. Only then the guide shows what it teaches.</summary>
-    public static bool IsNew(int task) => !Game.HasLivedThrough(task);
+    public static bool IsNew(int task) => !Game.PaidTasks.HasLivedThrough(task);
 
     /// <summary>
     /// Called when a task has opened a function of the game. The lesson of the tower begins only when the player goes there, so its step is

@@ -47,7 +47,7 @@ public sealed partial class StGame
     {
         Gametime = date;
         BringDatesBack();
-        InitMission();
+        DailyTasks.Renew();
         _clock?.Stop();
         savetime = Gametime;
         _clock = StartRoutine(StartGametime());

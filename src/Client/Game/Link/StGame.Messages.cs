@@ -50,7 +50,7 @@ public sealed partial class StGame : IMessageObserver
             case GS2C.OnDayChangeFieldNumber:
                 Log.Info("0点刷新");
                 TakeToday(message.ClientData);
-                InitMission();
+                DailyTasks.Renew();
                 ShowAnew(Stale.Arts); // some pages of arts have adverts, which are offered anew each day
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:

@@ -15,6 +15,19 @@ public sealed partial class StGame
                 listItem.Add(id, KindOf(Number(id)));
     }
 
+    public void LoadTaskData()
+    {
+        foreach (var (id, quest) in Tables.data_task)
+        {
+            if (bptask.ContainsKey(id))
+                continue;
+            var type = (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE);
+            bptask.Add(id, new BpTask { Id = Number(id), Type = type, Status = type == BpTaskType.Xuanshang ? BpTaskStatus.Wait : BpTaskStatus.Non });
+        }
+
+        Bounties.Draw();
+    }
+
     public void LoadSkillData()
     {
         foreach (var id in Tables.data_skill.Keys)

@@ -73,8 +73,6 @@ public sealed partial class StGame
         listPopularity = new Popularity();
         RewardCount = 0;
         _letters.Clear();
-        _livedTasks.Clear();
-        _paidToday.Clear();
         Friends.Clear();
         Breakthroughs.Clear();
         PracticeSeats.Clear();
@@ -85,7 +83,7 @@ public sealed partial class StGame
         (Fight, Outcome) = (null, null);
         currentTrialInfo = null;
         currentDifficulty = null;
-        _paidTasks.Clear();
+        PaidTasks.Clear();
         ClearForge();
         Contests.Clear();
         TowerClimb.Clear();

@@ -12,14 +12,13 @@ public sealed partial class StGame
     /// <param name="role">Null if the message about a new day holds no data, which today's server never sends: then the counts begin at 0, and the month card stays.</param>
     private void TakeToday(ClientData? role)
     {
-        _paidToday.Clear();
+        PaidTasks.TakeToday(role);
         if (role is null)
         {
             ADCount = new();
             return;
         }
 
-        _paidToday.UnionWith(role.PaidToday);
         if (role.PlayerDataDailyChange is { } today)
             ADCount = today.Clone();
         ChargeCardInfo = role.ChargeInfo?.ChargeCard?.Clone() ?? new ChargeCard();
@@ -106,8 +105,7 @@ public sealed partial class StGame
 
     private void TakeEarlierLives(ClientData role)
     {
-        _livedTasks.Clear();
-        _livedTasks.UnionWith(role.LivedTask);
+        PaidTasks.TakeEarlierLives(role);
         Friends.TakeGifts(role);
     }
 

@@ -31,7 +31,7 @@ public sealed partial class StTask
     /// <summary>Boards with bounties that the hero can still take today. Those at the place where he is come first.</summary>
     public IEnumerable<DataMapEvent> Boards()
     {
-        if (Game.GetNumXuanshang() >= Game.BountyLimit)
+        if (Bounties.Left <= 0)
             return [];
         return Offered(BpTaskType.Xuanshang).Select(GiverOf).OfType<DataMapEvent>().Distinct()
             .OrderBy(static board => Tables.GetDataMap(board.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) != Game.GetUser().Guanka);

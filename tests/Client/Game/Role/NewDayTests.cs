@@ -55,13 +55,13 @@ public sealed class NewDayTests : IDisposable
         Assert.All([BpTaskStatus.Tendtarge, BpTaskStatus.Done, BpTaskStatus.Ing], status =>
         {
             Game.GetTask("20")!.Status = status;
-            Assert.Equal(1, Game.GetDailyTaskCount());
+            Assert.Equal(1, DailyTasks.Taken);
         });
 
         Game.Gametime = Noon + daysLater * 86400L;
-        Game.InitMission();
+        DailyTasks.Renew();
         Assert.Equal(ends ? [] : [1, 20], Game.GetUser().Task);
-        Assert.Equal(ends ? 0 : 1, Game.GetDailyTaskCount());
+        Assert.Equal(ends ? 0 : 1, DailyTasks.Taken);
         Assert.Equal(!ends, Game.accountdata.WatchBoardAD["0"]);
         Assert.Equal(ends ? BpTaskStatus.Non : BpTaskStatus.Ing, Game.GetTask("20")!.Status);
         Assert.Equal(!ends, Game.GetTask("1")!.Status == BpTaskStatus.Ing);
@@ -76,11 +76,11 @@ public sealed class NewDayTests : IDisposable
         for (var day = 0; day < 12; day++)
         {
             Game.Gametime = Noon + (day * 86400L);
-            Game.InitMission();
+            DailyTasks.Renew();
             var drawn = Offers();
             Assert.Equal((2, 3), (Offered(1, 3), Offered(4, 8)));
             Game.Gametime += 3600;
-            Game.InitMission(); // the game calls this often, not only at midnight
+            DailyTasks.Renew(); // the game calls this often, not only at midnight
             Assert.Equal(drawn, Offers());
             draws.Add(drawn);
         }
@@ -89,11 +89,11 @@ public sealed class NewDayTests : IDisposable
         var ready = Game.bptask.Values.First(static task => task is { Id: > 3 and < 9, Status: BpTaskStatus.Non });
         (ready.Status, ready.Ctime) = (BpTaskStatus.Tendtarge, GameDate.Text(Game.GetDateTime(Game.Gametime).Date));
         Game.Gametime += 86400;
-        Game.InitMission();
+        DailyTasks.Renew();
         // The finished one stays on the board until the hero has fetched its reward, and takes the place of a new one.
         Assert.Equal((BpTaskStatus.Tendtarge, 2, 2), (ready.Status, Offered(1, 3), Offered(4, 8)));
         ready.Status = BpTaskStatus.Done;
-        Assert.Equal(0, Game.GetNumXuanshang()); // a bounty of yesterday does not count for today
+        Assert.Equal(0, Bounties.Taken); // a bounty of yesterday does not count for today
 
         Game.ADCount.ResetDay = GameDate.Text(Game.GetDateTime(Game.Gametime).Date);
         Game.Apply(new Msg.Reward.GetItemBagInfoRet { Field = (int)StGame.AddItemType.Taskover, TaskId = 20, Reward = new() });

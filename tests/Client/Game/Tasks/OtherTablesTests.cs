@@ -60,7 +60,7 @@ public sealed class OtherTablesTests : IAsyncLifetime
         }
 
         Game.setFunconUnlock(2);
-        Game.AddXuanShang();
+        Bounties.Draw();
         Assert.True(Game.JusdgeDailyDOIsOver());
         rules.UpdateTaskStatus(_story[Main], out _, out _);
         rules.RemoveFromTask(_story[Main]);
