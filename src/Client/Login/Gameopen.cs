@@ -84,6 +84,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Error("4");
+            Log.Error($"The account file cannot be read: {failure.Message}");
         }
 
         ShowAccounts();

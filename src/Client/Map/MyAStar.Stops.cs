@@ -64,9 +64,13 @@ public sealed partial class MyAStar
     private void StartTalk()
     {
         if (Neighbours().FirstOrDefault() is { } cell && IsPerson(cell))
+        {
             Scene?.Talking(cell);
-        else
-            Log.Info("ERROR");
+            return;
+        }
+
+        Log.Error("ERROR");
+        Log.Error($"Nobody stands beside the newcomer on map {User.CurrentMapName} to speak to him");
     }
 
     /// <summary>A landing place or a board cannot speak. The talk would only hide the hero's surroundings.</summary>

@@ -32,7 +32,11 @@ public sealed partial class StGame
     {
         var text = Assets.GetText($"Map_{id}.csv");
         if (text is null)
+        {
             Log.Info(id);
+            Log.Info("This map has no file that tells where the hero can walk");
+        }
+
         var rows = (text ?? "").AsSpan();
         int width = 0, height = rows.Count('\n'), y = height + 1;
         var cells = new Dictionary<(int x, int y), MyGrid>(rows.Count(','));
@@ -54,7 +58,11 @@ public sealed partial class StGame
         {
             var cell = row[place];
             if (x > 0 && cell.Length < MyGrid.Sides)
+            {
                 Log.Info($"x,y,s{x} {y} {cell}");
+                Log.Info("This cell of a map does not tell of each side whether it is open, so none is");
+            }
+
             if (x > 0)
                 grid.Add((x, y), new MyGrid(x, y, cell));
             x++;
