@@ -48,18 +48,16 @@ public sealed partial class StTask
             .Reverse().Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
     }
 
-    /// <summary>People who have a task for the hero only in the evening, and from which hour on. Those whose hour it is come first.</summary>
+    /// <summary>People who have a task for the hero only in the evening, and from which hour on.</summary>
     /// <param name="now">Only those whose hour it is.</param>
     public IEnumerable<(DataMapEvent Who, int Hour)> AfterDark(bool now = false) =>
         from quest in Offered(BpTaskType.FantasyTask)
         let limits = Limits.Select(quest.GetData)
         let hour = limits.Select(HourAfterDusk).FirstOrDefault(static hour => hour is not null)
         where hour is not null && limits.All(limit => IsAboutTime(limit) || Check(limit))
-        let isNow = CheckTask(quest)
-        where isNow || !now
+        where !now || CheckTask(quest)
         let who = GiverOf(quest)
         where IsThere(who)
-        orderby isNow descending
         select (who, hour.Value);
 
     private static IEnumerable<DataQuest> Offered(BpTaskType type) =>
