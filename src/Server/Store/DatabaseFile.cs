@@ -187,7 +187,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         try
         {
             using var made = Open(_new, SqliteOpenMode.ReadWriteCreate);
-            return Salvage.Fill(made, readable, isWhole);
+            return new Salvage(made, isWhole).Fill(readable);
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Constraint)
         {
