@@ -1,11 +1,12 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.Net;
 
 namespace Mofeng.Client.Character;
 
 /// <summary>Two lessons: the hero puts on his first weapon and the coat that came with it, and he reads his first manual.</summary>
 public sealed partial class RoleBagandInfoScr
 {
-    private const int NothingToWear = 26, FramesForAnswer = 4;
+    private const int NothingToWear = 26;
 
     /// <summary>The lesson has put the weapon on, and the server has not answered yet.</summary>
     private bool _isArming;
@@ -55,7 +56,7 @@ public sealed partial class RoleBagandInfoScr
             Lesson.Point(29, itematt.Wear.Element, "快穿上试试吧！", () =>
             {
                 WearEquip(weapon);
-                Stage.KeepPicture(static () => Lesson.IsPointing, FramesForAnswer); // else the page would flash up in full light meanwhile
+                Stage.KeepPicture(static () => Lesson.IsPointing, StNetworkController.FramesForAnswer); // else the page would flash up in full light meanwhile
                 _isArming = true;
             }, at: (-200, -110));
         }, at: (-241, 125));

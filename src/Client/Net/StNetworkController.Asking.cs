@@ -11,7 +11,7 @@ public sealed partial class StNetworkController
     private const double LongestWait = 10;
 
     /// <summary>A page that asks while it opens is shown with its answer, or after so many frames without it.</summary>
-    private const int FramesForAnswer = 4;
+    public const int FramesForAnswer = 4;
 
     private readonly List<Question> _questions = [];
     private Arrival? _current;
