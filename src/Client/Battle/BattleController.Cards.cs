@@ -100,7 +100,7 @@ public sealed partial class BattleController
             return;
         }
 
-        Stage.Pointer.CountOnce(); // a double click must not switch it back at once
+        Stage.Haste.CountOnce(); // a double click must not switch it back at once
         Game.FightsByItself = _duel.Auto = !_duel.Auto;
         ShowAuto();
         if (_duel.Auto)

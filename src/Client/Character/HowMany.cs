@@ -31,7 +31,7 @@ public sealed class HowMany : GamePart
         _amount.Value = 1;
         _action.Value = action;
         if (isForGood)
-            Stage.Pointer.LetRead(Element);
+            Stage.Haste.LetRead(Element);
         _confirm.SetClick(() =>
         {
             Element.Active = false;

@@ -47,7 +47,7 @@ public sealed partial class StNetworkController
 
         var request = Request.Of(frame) with { About = about, Question = question };
         if (!request.IsFree)
-            Stage.Pointer.CountOnce();
+            Stage.Haste.CountOnce();
         buff_send.Add(request);
         if (_together is not null)
             _together.Add(request);

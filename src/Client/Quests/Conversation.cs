@@ -224,8 +224,8 @@ public sealed partial class Conversation : GamePart
         _said++;
         Box.Tapped = null;
         MoveTalkToNpc(speaker);
-        if (!Box.IsOpen && !Stage.Pointer.IsClicking)
-            Stage.Pointer.LetRead(Element, TimeToNotice);
+        if (!Box.IsOpen && !Stage.Haste.IsClicking)
+            Stage.Haste.LetRead(Element, TimeToNotice);
         Box.Say(text, frame, hasMore);
     }
 
@@ -235,7 +235,7 @@ public sealed partial class Conversation : GamePart
     /// there, he expects it, too, but not at this moment.
     /// </summary>
     private double TimeToNotice =>
-        Arrival switch { Arrival.None => SteadyPace, Arrival.Sent => QuickPace, _ => Stage.Pointer.LastPressAt + QuickPace - Stage.Clock.RealTime };
+        Arrival switch { Arrival.None => SteadyPace, Arrival.Sent => QuickPace, _ => Stage.Haste.LastPressAt + QuickPace - Stage.Clock.RealTime };
 
     /// <param name="id">The map event of the speaker; empty or "0" for the hero.</param>
     private void MoveTalkToNpc(string id)

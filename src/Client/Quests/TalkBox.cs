@@ -127,9 +127,9 @@ public sealed class TalkBox : GamePart
 
         // A hand that rests where an answer comes up has chosen there before, and may still be pressing the lines away.
         if (Stage.Pointer.Pick(Stage.Pointer.Position)?.IsBelow(_task) == true)
-            Stage.Pointer.LetRead(_task, UnderHand);
+            Stage.Haste.LetRead(_task, UnderHand);
         else
-            Stage.Pointer.LetRead(_task);
+            Stage.Haste.LetRead(_task);
     }
 
     public void Close()
@@ -154,7 +154,7 @@ public sealed class TalkBox : GamePart
     protected override void LateFrame()
     {
         Follow();
-        if (_next is { Active: true, Alpha: Pale } && !Stage.Pointer.IsBlind(Element, Stage.Pointer.Position) && !Stage.Pointer.IsSecondByKey(Element))
+        if (_next is { Active: true, Alpha: Pale } && !Stage.Haste.IsBlind(Element, Stage.Pointer.Position) && !Stage.Haste.IsSecondByKey(Element))
             AskToGoOn();
     }
 
@@ -164,10 +164,10 @@ public sealed class TalkBox : GamePart
     /// </summary>
     private void GoOn(Action next)
     {
-        Stage.Pointer.CountOnce();
+        Stage.Haste.CountOnce();
         next();
         if (!IsOpen)
-            Stage.Pointer.ExpectOneMore(PressTooMany);
+            Stage.Haste.ExpectOneMore(PressTooMany);
     }
 
     /// <summary>The mark under the line is pale and still until a press leads on.</summary>

@@ -109,7 +109,7 @@ public sealed partial class MainController
     {
         transform_confirm.Active = true;
         ShowDescription(true);
-        Stage.Pointer.LetRead(image_confirm_bg); // the Enter key pays the fare
+        Stage.Haste.LetRead(image_confirm_bg); // the Enter key pays the fare
         btn_confirm_return.Element.Active = false;
     }
 

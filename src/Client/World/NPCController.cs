@@ -151,7 +151,7 @@ public sealed partial class NPCController : GamePart
     protected override void Enabled()
     {
         ActiveBtns();
-        Stage.Pointer.LetRead(transform_notice); // one press of Enter too many must not begin a fight
+        Stage.Haste.LetRead(transform_notice); // one press of Enter too many must not begin a fight
     }
 
     private void PressWhatMatters()

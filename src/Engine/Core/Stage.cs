@@ -50,6 +50,7 @@ public sealed class Stage
         Map = new Element(this, "Map") { Size = Vector2.Zero };
         Canvas = new Element(this, "Canvas") { Size = CanvasSize };
         Pointer = new Pointer(this);
+        Haste = new Haste(this);
         Keyboard = new Keyboard(this);
         _painter = new Painter(_list, host.Fonts, new TexturePage(1, 1, () => host.CreateTexture(1, 1, [255, 255, 255, 255])));
     }
@@ -67,6 +68,8 @@ public sealed class Stage
     public Camera Camera => field ??= new Camera(this);
 
     public Pointer Pointer { get; }
+
+    public Haste Haste { get; }
 
     public Keyboard Keyboard { get; }
 

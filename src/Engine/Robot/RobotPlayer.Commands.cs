@@ -100,7 +100,7 @@ public sealed partial class RobotPlayer
     private IEnumerator PressAt(Vector2 place, double seconds, bool isLooking = true)
     {
         stage.Pointer.Move(place);
-        while (isLooking && stage.Pointer.IsBlind(stage.Pointer.Pick(place), place))
+        while (isLooking && stage.Haste.IsBlind(stage.Pointer.Pick(place), place))
             yield return null;
         stage.Pointer.Press(place);
         yield return null;
@@ -169,7 +169,7 @@ public sealed partial class RobotPlayer
             modifiers |= Enum.TryParse<Modifiers>(part, ignoreCase: true, out var modifier) ? modifier : throw new RobotFault($"there is no key {part}");
         if (!Enum.TryParse<Key>(parts[^1], ignoreCase: true, out var key))
             throw new RobotFault($"there is no key {parts[^1]}");
-        while (stage.Pointer.IsReading)
+        while (stage.Haste.IsReading)
             yield return null;
         stage.Keyboard.Press(key, modifiers);
         yield return null;

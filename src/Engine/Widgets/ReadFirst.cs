@@ -10,5 +10,5 @@ public sealed class ReadFirst : Component
 {
     private const float Pale = 0.6f;
 
-    protected override void LateFrame() => Element.Alpha = Stage.Pointer.IsUnread(Element) ? Pale : 1;
+    protected override void LateFrame() => Element.Alpha = Stage.Haste.IsUnread(Element) ? Pale : 1;
 }

@@ -24,12 +24,12 @@ public sealed class Shortcut : Component
     /// <returns>True if a visible element has this key, even if it does nothing at the moment.</returns>
     internal static bool Press(Stage stage, Key key)
     {
-        if (stage.Pointer.IsReading)
+        if (stage.Haste.IsReading)
             return true; // the key was meant for what the player saw before
         if (Frontmost(stage.Canvas, key) is not { } shortcut)
             return false;
         if (!shortcut.IsOff)
-            stage.Pointer.ClickByKey(shortcut.Element, shortcut.Action ?? (() => shortcut.Element.GetOrNull<Button>()?.Click()));
+            stage.Haste.ClickByKey(shortcut.Element, shortcut.Action ?? (() => shortcut.Element.GetOrNull<Button>()?.Click()));
         return true;
     }
 

@@ -44,7 +44,7 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
     {
         if (!Interactable || (_on && _group.Alive() is { MayBeEmpty: false }))
             return;
-        Stage.Pointer.CountOnce(); // the second press of a double click would switch it back
+        Stage.Haste.CountOnce(); // the second press of a double click would switch it back
         On = !_on;
     }
 

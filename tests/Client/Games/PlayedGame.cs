@@ -139,7 +139,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
     public void PressAt(Vector2 place)
     {
         Stage.Pointer.Move(place);
-        while (Stage.Pointer.IsBlind(Stage.Pointer.Pick(place), place))
+        while (Stage.Haste.IsBlind(Stage.Pointer.Pick(place), place))
             Look();
         Stage.Pointer.Press(place);
         Look();
@@ -149,7 +149,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     public void Type(Key key)
     {
-        while (Stage.Pointer.IsReading)
+        while (Stage.Haste.IsReading)
             Look();
         Stage.Keyboard.Press(key);
         Look();

@@ -88,7 +88,7 @@ internal sealed class WaitingGame : IDisposable
     /// <summary>He reads a question before he answers it.</summary>
     public void Press(Key key)
     {
-        while (Stage.Pointer.IsReading)
+        while (Stage.Haste.IsReading)
             Tick();
         Stage.Keyboard.Press(key);
         Stage.Keyboard.Release(key);

@@ -323,7 +323,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Hear();
         Assert.True(_world.IsChoosing);
         var answer = _world.City.Find("TalkAndTask/Task/Content").Child(1);
-        Assert.True(_world.Game.Stage.Pointer.IsBlind(answer, answer.WorldPosition), "a choice for good could be made unread");
+        Assert.True(_world.Game.Stage.Haste.IsBlind(answer, answer.WorldPosition), "a choice for good could be made unread");
     }
 
     /// <summary>A player who has just chosen a task presses its lines away without moving his hand, and has not read the next answers.</summary>
@@ -347,7 +347,7 @@ public sealed class TalkTests : IAsyncLifetime
 
         Mofeng.Engine.Core.Element Answer() => _world.City.Find("TalkAndTask/Task/Content").Child(1);
 
-        bool IsBlind() => _world.Game.Stage.Pointer.IsBlind(Answer(), Answer().WorldPosition);
+        bool IsBlind() => _world.Game.Stage.Haste.IsBlind(Answer(), Answer().WorldPosition);
     }
 
     /// <summary>He was about to press something on the map, and no page tells the line again.</summary>

@@ -243,7 +243,7 @@ public sealed class DoubleClickTests : IAsyncLifetime
         var place = seen[0].Middle;
         var hit = Stage.Pointer.Pick(place);
         Assert.True(ReferenceEquals(hit?.GetInParents<IPointerClick>(), seen[0].Element.GetInParents<IPointerClick>()), $"{what} lies below {hit?.Path}");
-        while (Stage.Pointer.IsBlind(hit, place))
+        while (Stage.Haste.IsBlind(hit, place))
             _world.Pass(0.1); // he reads a question before he answers it, and then answers twice
         Press(place, apart);
         Press(place);

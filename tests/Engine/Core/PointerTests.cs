@@ -156,7 +156,7 @@ public sealed class PointerTests
             buy.Clicked += () =>
             {
                 sales++;
-                _play.Stage.Pointer.CountOnce();
+                _play.Stage.Haste.CountOnce();
                 buy.Element.Destroy();
                 Fill();
             };
@@ -168,7 +168,7 @@ public sealed class PointerTests
     public void What_counts_once_does_so_all_over_the_button()
     {
         var talk = Button("Talk", 0, 0);
-        talk.Button.Clicked += _play.Stage.Pointer.CountOnce;
+        talk.Button.Clicked += _play.Stage.Haste.CountOnce;
         var other = Button("Other", 200, 0);
         _play.Tap(-40, 0);
         _play.Tap(40, 0);
@@ -181,7 +181,7 @@ public sealed class PointerTests
     {
         var plus = Button("Plus", 0, 0);
         _play.Tap(0, 0);
-        _play.Stage.Pointer.CountOnce(); // by an answer that has come meanwhile
+        _play.Stage.Haste.CountOnce(); // by an answer that has come meanwhile
         _play.Tap(0, 0);
         Assert.Equal(2, plus.Taps);
     }

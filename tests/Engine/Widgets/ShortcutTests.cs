@@ -52,7 +52,7 @@ public sealed class ShortcutTests
     {
         Window("back");
         var question = Window("question");
-        _play.Stage.Pointer.LetRead(question);
+        _play.Stage.Haste.LetRead(question);
 
         Press(Key.Escape);
         _play.Play(0.3);
@@ -64,7 +64,7 @@ public sealed class ShortcutTests
         Press(Key.Escape);
         Assert.Equal(["question closed"], _heard);
 
-        _play.Stage.Pointer.LetRead(question);
+        _play.Stage.Haste.LetRead(question);
         question.Active = false; // it has gone unread
         Press(Key.Escape);
         Assert.Equal(["question closed", "back closed"], _heard);
@@ -80,7 +80,7 @@ public sealed class ShortcutTests
         {
             bought++;
             if (hasPrice)
-                _play.Stage.Pointer.CountOnce();
+                _play.Stage.Haste.CountOnce();
         };
         Press(Key.Escape);
         _play.Play(0.1);

@@ -100,7 +100,7 @@ public sealed partial class Guide : GamePart
         _mask.Radius = current = Math.Max(current, FurthestCorner(target.WorldPosition));
         _press.SetClick(() =>
         {
-            Stage.Pointer.CountOnce(); // the next step may highlight the same spot with other words, which the player has to read first
+            Stage.Haste.CountOnce(); // the next step may highlight the same spot with other words, which the player has to read first
             // Hidden before the action runs, since the action may show the next step at once.
             Element.Active = false;
             action?.Invoke();

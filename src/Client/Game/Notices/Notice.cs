@@ -71,7 +71,7 @@ public sealed class Notice : GamePart
         _text.Element.Active = true;
         _tips.Active = true;
         Element.ToFront(); // pages and the guide may have come up since the last question
-        Stage.Pointer.LetRead(_tips); // its buttons may appear where the player is just pressing
+        Stage.Haste.LetRead(_tips); // its buttons may appear where the player is just pressing
     }
 
     public void BtnIsShow(bool yesbtn, bool nobtn, string yesbtnstr, string Nobtnstr)

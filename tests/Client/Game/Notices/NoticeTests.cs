@@ -73,7 +73,7 @@ public sealed class NoticeTests : IDisposable
         {
             _game.Tick();
             looks.Add(answer.Parent!.Alpha < 1);
-            Assert.Equal(looks[^1], _game.Stage.Pointer.IsBlind(answer, answer.WorldPosition));
+            Assert.Equal(looks[^1], _game.Stage.Haste.IsBlind(answer, answer.WorldPosition));
         }
 
         Assert.Equal([true, false], looks.Distinct());
