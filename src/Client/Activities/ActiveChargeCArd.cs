@@ -45,7 +45,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         _desk = new(this, "购买成功！");
         _buy.SetClick(() => _desk.Order(MonthCard, _buy));
         _get.SetClick(GetDailyReward);
-        _get.Refused = static () => Game.ShowTips(Game.WhyNoCardGold);
+        _get.Refused = static () => Game.Tips.Show(Game.WhyNoCardGold);
         if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)
             _about.Value = $"入盟得{card.GetData(DataCharge.DataHeader.firstget)}元宝，\n{card.GetData(DataCharge.DataHeader.days)}天里每天领{card.GetData(DataCharge.DataHeader.dailyget)}。";
     }

@@ -19,7 +19,7 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
             return false;
         _answeredAt = Stage.Clock.RealTime;
         if (message.RedeemCodeRet is { Result: ResultType.Success } answer) // of a refusal the player has been told already
-            Game.ShowTips(answer.Reason);
+            Game.Tips.Show(answer.Reason);
         return true;
     }
 

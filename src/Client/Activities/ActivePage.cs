@@ -67,7 +67,7 @@ public abstract class ActivePage : GamePart, IMessageObserver
     }
 
     /// <summary>Tells the player what is left to do for a step.</summary>
-    protected void Tell(ActivityDetail step) => Game.ShowTips((step.DetailStatus, active.ActivityType) switch
+    protected void Tell(ActivityDetail step) => Game.Tips.Show((step.DetailStatus, active.ActivityType) switch
     {
         (DetailStatus.HasGetted, _) => "这份已经领过了。",
         (DetailStatus.Completed, _) => "可以领了，点右边的“领取”。",

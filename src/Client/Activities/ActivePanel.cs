@@ -139,7 +139,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
         var water = _menu is null ? null : Tables.data_mapEvemt.Values.FirstOrDefault(place =>
             place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.FishingNpc && _menu.Reaches(place) && Walker.HasWayTo(place));
         _go.Interactable = water is not null;
-        _go.Refused = static () => Game.ShowTips(Map.MyAStar.NoWay);
+        _go.Refused = static () => Game.Tips.Show(Map.MyAStar.NoWay);
         _go.SetClick(() =>
         {
             CloseActive();

@@ -119,7 +119,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
         fish.Play(Resting);
         _bite.Active = false;
         yield return Wait.Until(() => Stage.Clock.WallTime >= cast + _lost + Grace);
-        Game.ShowTips("鱼走了。收竿再来。");
+        Game.Tips.Show("鱼走了。收竿再来。");
     }
 
     private void TakePull(FishingReceiptRet pull)

@@ -50,13 +50,13 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
             return false;
         if (skill.Level >= Game.LevelToMaxLevel(row.GetInt(DataSkill.DataHeader.MAXTUPO)))
         {
-            Game.ShowTips("技能已经达到最大等级！");
+            Game.Tips.Show("技能已经达到最大等级！");
             return false;
         }
 
         if (IsAtLastStage(skill))
         {
-            Game.ShowTips("此武学已无可突破！");
+            Game.Tips.Show("此武学已无可突破！");
             return false;
         }
 
@@ -166,13 +166,13 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
     {
         if (Skill.Level < Game.LevelToMaxLevel(Skill.Tupo))
         {
-            Game.ShowTips("当前技能等级不足以突破！");
+            Game.Tips.Show("当前技能等级不足以突破！");
             return;
         }
 
         if (!Game.JudgeItembagxiaohao(Game.GetTupoCostid(Skill)))
         {
-            Game.ShowTips("技能突破材料不足！");
+            Game.Tips.Show("技能突破材料不足！");
             return;
         }
 

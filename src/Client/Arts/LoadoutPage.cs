@@ -64,15 +64,15 @@ public sealed class LoadoutPage : GamePart
         var before = Game.Loadouts.Sets.ElementAtOrDefault(index)?.ElementAtOrDefault(index2) ?? 0;
         if (!Game.Loadouts.Place(index, index2, _placed))
         {
-            Game.ShowTips("只有外功和内功能放进套路。");
+            Game.Tips.Show("只有外功和内功能放进套路。");
             return;
         }
 
-        Game.ShowTips("设置成功");
+        Game.Tips.Show("设置成功");
         if (index != taolubutton.Chosen)
             _hint.Value = "<color=cinnabar>这一套没带在身上。要用它，点左边它的名字。</color>"; // it stays there until the next press
         if (before != 0 && before != _placed)
-            Game.ShowTips($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
+            Game.Tips.Show($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
     }
 
     /// <summary>While the player drags an art out of the list, shows it below the pointer; null hides it.</summary>
@@ -94,7 +94,7 @@ public sealed class LoadoutPage : GamePart
     public void QuitTaoluOnclick(int index1, int index2)
     {
         if (!Game.Loadouts.Remove(index1, index2))
-            Game.ShowTips("套路不能为空！");
+            Game.Tips.Show("套路不能为空！");
     }
 
     /// <summary>The player has pressed beside the places, so the art is not placed.</summary>
@@ -189,7 +189,7 @@ public sealed class LoadoutPage : GamePart
         {
             place.Art.Clear();
             place.Drag.IsTaken = false;
-            place.Art.SetClick(static () => Game.ShowTips("先点左侧的武学，再点“进组”。"));
+            place.Art.SetClick(static () => Game.Tips.Show("先点左侧的武学，再点“进组”。"));
             place.Name.Value = "";
             return;
         }

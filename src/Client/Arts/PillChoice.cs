@@ -62,7 +62,7 @@ public sealed class PillChoice : GamePart
     {
         if (Game.GetBagSomeItemnum($"{_chosen}") < 1)
         {
-            Game.ShowTips("物品数量不足！");
+            Game.Tips.Show("物品数量不足！");
             return;
         }
 

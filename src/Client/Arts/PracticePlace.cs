@@ -60,7 +60,7 @@ public sealed class PracticePlace : GamePart
     protected override void Wake()
     {
         var page = Element.GetInParents<PracticePage>()!;
-        _empty.SetClick(static () => Game.ShowTips("先点左侧的武学，再点“练功”。"));
+        _empty.SetClick(static () => Game.Tips.Show("先点左侧的武学，再点“练功”。"));
         _collect.SetClick(() => page.Collect(_seat!, _collect));
         _cancel.SetClick(() => page.CancelLianGong(_seat!, _cancel));
         _hurry.SetClick(() => page.SpeedUpLianGong(_seat!, _hurry));
@@ -90,7 +90,7 @@ public sealed class PracticePlace : GamePart
         var text = $"需要{money.Name()}X{price}";
         _price.Value = isShort ? $"<color=red>{text}</color>" : text;
         _unlock.SetClick(isShort
-            ? static () => Game.ShowTips("资源不足")
+            ? static () => Game.Tips.Show("资源不足")
             : () => Element.GetInParents<PracticePage>()!.JiefengOnclick(seat, _unlock));
     }
 }

@@ -32,11 +32,11 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
     public bool ChooseLiangongSkill(BpSkill skill)
     {
         if (IsPractised(skill.Serial))
-            Game.ShowTips("正在练功中！");
+            Game.Tips.Show("正在练功中！");
         else if (skill.Level >= Game.LevelToMaxLevel(skill.Tupo))
-            Game.ShowTips("等级已达到上限，请先去突破！");
+            Game.Tips.Show("等级已达到上限，请先去突破！");
         else if (FreeSeat is null)
-            Game.ShowTips("当前没有空余练功栏位！");
+            Game.Tips.Show("当前没有空余练功栏位！");
         else
             Open(skill.Serial);
         return Element.Active;
@@ -99,14 +99,14 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
     private void LiangongEnterOnclick()
     {
         if (_hours == 0)
-            Game.ShowTips("请选择练功时间！");
+            Game.Tips.Show("请选择练功时间！");
         else if (Game.GetUser().Coin < Cost)
         {
-            Game.ShowTips("资源不足！");
-            Game.ShowTips(Shortage.TellCoins(Cost));
+            Game.Tips.Show("资源不足！");
+            Game.Tips.Show(Shortage.TellCoins(Cost));
         }
         else if (FreeSeat is not { } seat)
-            Game.ShowTips("当前没有空余练功栏位！");
+            Game.Tips.Show("当前没有空余练功栏位！");
         else
         {
             var start = new Msg.Skill.StartLG { SkillId = _art, Hours = _hours, Location = seat.Location };

@@ -66,7 +66,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     private void Rest()
     {
         if (Game.GetUser().Vitality >= maxhuoli)
-            Game.ShowTips("活力已达上限！");
+            Game.Tips.Show("活力已达上限！");
         else
             Game.Adverts.Watch(this, Operate.Huoli, _advert);
     }
@@ -110,8 +110,8 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         button.Interactable = master is null;
         button.Refused = () =>
         {
-            Game.ShowTips("此功能暂未开放！");
-            Game.ShowTips($"这门手艺，青石镇的{master}替你做。");
+            Game.Tips.Show("此功能暂未开放！");
+            Game.Tips.Show($"这门手艺，青石镇的{master}替你做。");
         };
         button.SetClick(() => WorkSkillOnclick(id));
     }

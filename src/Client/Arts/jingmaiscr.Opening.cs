@@ -30,12 +30,12 @@ public sealed partial class jingmaiscr
     {
         if (TrueQi < cost)
         {
-            Game.ShowTips("真气不足,请耐心等待回复或使用丹药！");
+            Game.Tips.Show("真气不足,请耐心等待回复或使用丹药！");
             if (JudgeIsOpenChoosePage())
                 OpenChoosePage();
         }
         else if (Game.Meridians.Begun(except: meridian) is { } begun)
-            Game.ShowTips($"请先打通{Tables.GetDatajingmaitype(begun.Id)?.GetData(DataJingmaiType.DataHeader.NAME)}的全部穴位！");
+            Game.Tips.Show($"请先打通{Tables.GetDatajingmaitype(begun.Id)?.GetData(DataJingmaiType.DataHeader.NAME)}的全部穴位！");
         else
             SendUpData(point, meridian, false, _enter);
     }
@@ -74,7 +74,7 @@ public sealed partial class jingmaiscr
         if (Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST)))
             SendUpData(step.GetData(DataJingmaiTupo.DataHeader.SERIAL), nowID, true, _breakThrough);
         else
-            Game.ShowTips("物品数量不足！");
+            Game.Tips.Show("物品数量不足！");
     }
 
     private void SendUpData(string id, string meridian, bool opensLayer, Button by) =>

@@ -45,7 +45,7 @@ public sealed partial class jingmaiscr
     private void Rest()
     {
         if (IsPoolFull)
-            Game.ShowTips("真气已达上限！");
+            Game.Tips.Show("真气已达上限！");
         else
             Game.Adverts.Watch(this, Operate.Jingmai, _advert);
     }
@@ -88,7 +88,7 @@ public sealed partial class jingmaiscr
     {
         var price = GoldPrices.TrueQi(Game.GetUser().Attributes, Tables);
         if (price == 0)
-            Game.ShowTips("真气已达上限！");
+            Game.Tips.Show("真气已达上限！");
         else
             Game.Ask($"是否花费{price}元宝立即补满真气！", "确认", "取消", () => Link.Ask(this, new C2GS { BuyZhenQi = new() }, by: _fill));
     }
@@ -99,7 +99,7 @@ public sealed partial class jingmaiscr
     {
         var effect = ListCell.Single(Tables.GetDataItem($"{pill}")?.GetData(DataItem.DataHeader.EFFECT) ?? "").Int(0);
         if (effect == RefillsPool && IsPoolFull)
-            Game.ShowTips("真气已满！");
+            Game.Tips.Show("真气已满！");
         else if (ItemEffects.IsAttribute(effect))
             Game.UseUnlessWasted(pill, 1, () => Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = pill, NumBag = 1 } }, by: _use));
     }

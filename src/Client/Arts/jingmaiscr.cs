@@ -156,7 +156,7 @@ public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<stri
     private static void Tell(DataJingmai? point)
     {
         if (point is not null)
-            Game.ShowTips($"{point.GetData(DataJingmai.DataHeader.NAME)}　{GainOf(point)}");
+            Game.Tips.Show($"{point.GetData(DataJingmai.DataHeader.NAME)}　{GainOf(point)}");
     }
 
     private static AttrChange? Gain(DataJingmai point) => Meridian.AcupointGain(point, Game.GetUser().Attributes, Tables);

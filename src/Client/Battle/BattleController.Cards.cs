@@ -81,13 +81,13 @@ public sealed partial class BattleController
         switch (_duel.Press(card))
         {
             case PressAnswer.TooDear:
-                Game.ShowTips(FightTexts.Shortage(_duel.Cards[card]!, Tables));
+                Game.Tips.Show(FightTexts.Shortage(_duel.Cards[card]!, Tables));
                 break;
             case PressAnswer.StillPlaying:
-                Game.ShowTips("正在攻击");
+                Game.Tips.Show("正在攻击");
                 break;
             case PressAnswer.NotHisTurn:
-                Game.ShowTips("不是我的回合");
+                Game.Tips.Show("不是我的回合");
                 break;
         }
     }

@@ -66,7 +66,7 @@ public sealed partial class BattleController
         InitCardGroupUI(loadout);
         ShowAuto();
         if (_duel.Auto)
-            Game.ShowTips("自动出招。想自己来，点一下“自动”。");
+            Game.Tips.Show("自动出招。想自己来，点一下“自动”。");
         // Most duels end in the first half of the music, so the next one goes on from there.
         AudioHelper.Instance.PlayMusic(fight.Music, goesOn: true);
         Report([.. attributes.Select(attribute => attribute.Value)]);

@@ -23,7 +23,7 @@ public sealed partial class BattleController : GamePart
     {
         if (Game.Fight is not { } fight)
         {
-            Game.ShowTips("这里没有人要和你打。");
+            Game.Tips.Show("这里没有人要和你打。");
             Game.Scenes.GoTo(StGame.GameScene.MAIN);
             return;
         }

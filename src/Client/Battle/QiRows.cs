@@ -27,7 +27,7 @@ public sealed class QiRows : GamePart
             for (var kind = 1; kind <= Kinds; kind++)
             {
                 var asked = kind;
-                rows.Child(kind - 1).Get<Button>().SetClick(() => Game.ShowTips(Tell(asked)));
+                rows.Child(kind - 1).Get<Button>().SetClick(() => Game.Tips.Show(Tell(asked)));
             }
     }
 

@@ -147,7 +147,7 @@ public sealed partial class Settlement : GamePart
     {
         if (function is { } needed && !Game.GetfunctionIsOpen(needed))
         {
-            Game.ShowTips("暂未开放");
+            Game.Tips.Show("暂未开放");
             remedy = Remedy.None;
         }
 

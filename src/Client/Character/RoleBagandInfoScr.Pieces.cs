@@ -48,9 +48,9 @@ public sealed partial class RoleBagandInfoScr
             return;
         if (!Piece.CanWear(row, User.Attributes))
         {
-            Game.ShowTips("属性不满足，无法穿戴！");
+            Game.Tips.Show("属性不满足，无法穿戴！");
             foreach (var source in GearDemand.Sources(row)) // the card has no room for these lines beside all attributes that a piece may have
-                Game.ShowTips(source);
+                Game.Tips.Show(source);
             return;
         }
 
@@ -104,7 +104,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (!Game.GetBagData().Values.Any(piece => Fits(piece, position)))
         {
-            Game.ShowTips("背包里没有能穿在这儿的，找人做一件吧。");
+            Game.Tips.Show("背包里没有能穿在这儿的，找人做一件吧。");
             return;
         }
 

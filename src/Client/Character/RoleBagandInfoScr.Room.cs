@@ -11,7 +11,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (Game.GetBagExpandData() is not { } step)
         {
-            Game.ShowTips("已扩充到上限！");
+            Game.Tips.Show("已扩充到上限！");
             return;
         }
 
@@ -24,7 +24,7 @@ public sealed partial class RoleBagandInfoScr
         if (Game.GetBagExpandData() is { } step && Game.JudgeItembagxiaohao(step.GetData(DataBagExpand.DataHeader.cost)))
             Link.Ask(this, new C2GS { AddBagColume = new() }, by: _enlarge);
         else
-            Game.ShowTips("资源不足！");
+            Game.Tips.Show("资源不足！");
     }
 
     private static string PriceOf(DataItemBag bag)

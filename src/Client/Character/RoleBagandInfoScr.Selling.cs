@@ -46,7 +46,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (!_dismantling.Pieces.Any())
         {
-            Game.ShowTips("没有可分解的装备！");
+            Game.Tips.Show("没有可分解的装备！");
             return;
         }
 

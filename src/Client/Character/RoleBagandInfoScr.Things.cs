@@ -52,10 +52,10 @@ public sealed partial class RoleBagandInfoScr
         switch (effect.Int(0))
         {
             case ItemEffects.Manual when Game.GetSkill(effect[1]) is { Level: not 0 }:
-                Game.ShowTips("此武功已学会！");
+                Game.Tips.Show("此武功已学会！");
                 return;
             case (int)BpAttributeName.Zhenqizhi when User.Attributes.Of(BpAttributeName.Zhenqizhi) >= User.Attributes.Of(BpAttributeName.Zhengqi):
-                Game.ShowTips("真气已满！");
+                Game.Tips.Show("真气已满！");
                 return;
             case ItemEffects.Pack when !Game.JudgeBagCount(Game.GetRewardNum(Tables.GetDataItemBag(effect[1]))):
                 return;
@@ -70,7 +70,7 @@ public sealed partial class RoleBagandInfoScr
         {
             var needed = row.GetInt(DataItem.DataHeader.usenum);
             if (thing.NumBag < needed)
-                Game.ShowTips("数量不足！");
+                Game.Tips.Show("数量不足！");
             else
                 Use(thing, needed, UseField.Combine, itemPre.Combine);
         }

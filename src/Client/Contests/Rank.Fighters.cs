@@ -96,7 +96,7 @@ public sealed partial class Rank
     private void OnClickItem_zhandou(RoleInfo role)
     {
         if (role.BaseInfo?.Id == Game.GetUser().Id)
-            Game.ShowTips("不能与自己战斗");
+            Game.Tips.Show("不能与自己战斗");
         else
             Game.Ask($"是否与{role.Name}战斗", "确认", "取消", () => Challenge.Begin(
                 this, () => AskFor(role, new() { Rank = role.Rank, Attributes = { Game.GetUser().Attributes } }), () => AskFor(role, new())));

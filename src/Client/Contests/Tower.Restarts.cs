@@ -27,7 +27,7 @@ public sealed partial class Tower
     private void ResertTower()
     {
         if (Game.TowerClimb.Floor == 0)
-            Game.ShowTips("你就在塔底，不用重置。");
+            Game.Tips.Show("你就在塔底，不用重置。");
         else
             Game.Ask("是否重置爬塔层数？\n扫荡能一口气回到原来那层，铜币和勇气再领一次。", "确认", "取消", () =>
             {
@@ -40,7 +40,7 @@ public sealed partial class Tower
     private static void TellRestart()
     {
         if (Link.About<Restart>() is { } restart)
-            Game.ShowTips(Game.TowerClimb.Standing.TowerResetCount < restart.Left ? "重置成功！" : "没能重置，请稍后再试！");
+            Game.Tips.Show(Game.TowerClimb.Standing.TowerResetCount < restart.Left ? "重置成功！" : "没能重置，请稍后再试！");
     }
 
     private void AddResertCount() => Game.AskToPay(

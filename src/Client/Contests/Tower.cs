@@ -53,7 +53,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
         _shop.SetClick(ShopOnclick);
         _run.SetClick(OnyKeyClimbTower);
         _restart.SetClick(ResertTower);
-        _restart.Refused = static () => Game.ShowTips("今天重置够了，点“+”还能再买。");
+        _restart.Refused = static () => Game.Tips.Show("今天重置够了，点“+”还能再买。");
         _buy.SetClick(AddResertCount);
         _floors.Element.Active = _panel.Active = false;
         ShowLevel();

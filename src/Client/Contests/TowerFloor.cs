@@ -39,7 +39,7 @@ public sealed class TowerFloor : GamePart
         _isLocked.Active = _dark.Active = number > next;
         _lit.Active = number <= next;
         _fight.SetClick(fight);
-        _wall.SetClick(() => Game.ShowTips($"先打赢第{next}层，灯才往上亮。"));
+        _wall.SetClick(() => Game.Tips.Show($"先打赢第{next}层，灯才往上亮。"));
         ShowReward(floor.GetData(DataTower.DataHeader.FREWARD), number, claim);
     }
 

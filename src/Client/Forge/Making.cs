@@ -68,7 +68,7 @@ public sealed class Making : Bench
     {
         base.Wake();
         _make.SetClick(ZhizuoBtnOnClick);
-        _make.Refused = () => Game.ShowTips(_times.Value); // tells what is missing
+        _make.Refused = () => Game.Tips.Show(_times.Value); // tells what is missing
     }
 
     protected override void ShowAnew()

@@ -55,9 +55,9 @@ public sealed class Recasting : PieceBench
         _recast.SetClick(() =>
         {
             if (Shortage.Tell(kind.GetData(remake_cost)) is { } missing)
-                Game.ShowTips(missing);
+                Game.Tips.Show(missing);
             else if (_another.On && !Recasts.Of(kind, isWorn: false, Game.GetUser().Attributes, Tables).Any())
-                Game.ShowTips("同一阶里，你使得动的只有这一件！");
+                Game.Tips.Show("同一阶里，你使得动的只有这一件！");
             else
                 SendResertEquip(piece);
         });

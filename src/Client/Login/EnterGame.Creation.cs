@@ -29,7 +29,7 @@ public sealed partial class EnterGame : IMessageObserver
                 if (message.LoginRoleRet.Result == ResultType.Success)
                     return true;
                 _reply.Came();
-                Game.ShowTips(message.LoginRoleRet.Reason);
+                Game.Tips.Show(message.LoginRoleRet.Reason);
                 GiveBack();
                 return true;
             default:
@@ -52,11 +52,11 @@ public sealed partial class EnterGame : IMessageObserver
     private void JoinGame()
     {
         if (point != 0)
-            Game.ShowTips("请分配先天属性");
+            Game.Tips.Show("请分配先天属性");
         else if (RoleName.Refusal(Playername.Value, nameku) is { } objection)
-            Game.ShowTips(objection);
+            Game.Tips.Show(objection);
         else if (!Playername.Value.EnumerateRunes().All(character => Stage.Host.Fonts.Has(Face.SerifBold, character.Value)))
-            Game.ShowTips("这个名字里有写不出来的字，换一个吧。");
+            Game.Tips.Show("这个名字里有写不出来的字，换一个吧。");
         else if (!LostLink.LeadsToLogin())
             Create();
     }

@@ -38,7 +38,7 @@ public sealed partial class Gameopen
             catch (Exception failure) when (Web.IsFailure(failure))
             {
                 Log.Info($"The announcement did not come: {failure.Message}");
-                Game.ShowTips("网络错误");
+                Game.Tips.Show("网络错误");
             }
         }
 

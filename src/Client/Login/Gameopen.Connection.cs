@@ -28,7 +28,7 @@ public sealed partial class Gameopen
         yield return Link.CoConnect(connected => isOpen = connected);
         if (!isOpen)
         {
-            Game.ShowTips("均衡负载错误！");
+            Game.Tips.Show("均衡负载错误！");
             yield break;
         }
 
@@ -72,7 +72,7 @@ public sealed partial class Gameopen
         if (Assets.Settings.ServerTrouble() is { } trouble)
             Game.Ask(trouble, "确认", null);
         else
-            Game.ShowTips(Link.IsLocal || NetworkInterface.GetIsNetworkAvailable() ? "服务器维护中！" : "无网络连接！");
+            Game.Tips.Show(Link.IsLocal || NetworkInterface.GetIsNetworkAvailable() ? "服务器维护中！" : "无网络连接！");
     }
 
     private void Ask(C2GS request)
@@ -90,7 +90,7 @@ public sealed partial class Gameopen
             yield return null;
         HideQueue();
         SwitchButtons(true);
-        Game.ShowTips(StGame.Disconnected);
+        Game.Tips.Show(StGame.Disconnected);
     }
 
     private void EndAttempt()

@@ -59,7 +59,7 @@ public sealed partial class Gameopen
         if (ReadChannelLogin(json) is not { data: { sign.Length: > 0 } user } login)
         {
             EndAttempt();
-            Game.ShowTips("本机账号暂时无法登录，请使用账号登录！");
+            Game.Tips.Show("本机账号暂时无法登录，请使用账号登录！");
             return;
         }
 
@@ -112,9 +112,9 @@ public sealed partial class Gameopen
     {
         string account = _name.Value, password = _password.Value;
         if (account.Length == 0)
-            Game.ShowTips("请先输入账号！");
+            Game.Tips.Show("请先输入账号！");
         else if (password.Length == 0)
-            Game.ShowTips("请输入密码！");
+            Game.Tips.Show("请输入密码！");
         else
             Connect(() => LogIn(account, password));
     }
@@ -135,7 +135,7 @@ public sealed partial class Gameopen
         {
             EndAttempt();
             if (reply.Reason != "令牌非法")
-                Game.ShowTips(reply.Reason);
+                Game.Tips.Show(reply.Reason);
             return;
         }
 
@@ -145,7 +145,7 @@ public sealed partial class Gameopen
             Game.IsGameopen = true;
         else if (_request?.Login?.Login_ is { } login)
             Remember(login.Account, login.Password);
-        Game.ShowTips("登录成功！");
+        Game.Tips.Show("登录成功！");
         Game.KeepLogin(reply, nowserverid, serverName);
         Game.Scenes.GoTo(StGame.GameScene.Profile);
         if (reply.Reason.Length > 0)

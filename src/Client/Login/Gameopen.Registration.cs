@@ -51,7 +51,7 @@ public sealed partial class Gameopen
         if (Objection(account, password, _newPasswordAgain.Value) is { } objection)
         {
             EndAttempt();
-            Game.ShowTips(objection);
+            Game.Tips.Show(objection);
             return;
         }
 
@@ -81,7 +81,7 @@ public sealed partial class Gameopen
         if (HasAccount)
         {
             EndAttempt();
-            Game.ShowTips("当前已有账号登录！");
+            Game.Tips.Show("当前已有账号登录！");
             return;
         }
 
@@ -98,7 +98,7 @@ public sealed partial class Gameopen
         EndAttempt();
         if (reply.Result != ResultType.Success)
         {
-            Game.ShowTips(reply.Reason);
+            Game.Tips.Show(reply.Reason);
             if (_request?.Regist is not null)
                 FillZhuce(); // what the player wrote is still there, so he can correct it
             return;
@@ -113,7 +113,7 @@ public sealed partial class Gameopen
             return;
         }
 
-        Game.ShowTips("注册成功！");
+        Game.Tips.Show("注册成功！");
         LoginGame();
     }
 

@@ -25,7 +25,7 @@ public sealed partial class Gameopen
         if (servers.Count == 0)
         {
             OpenGameBtn.Interactable = false;
-            Game.ShowTips("服务器维护中！");
+            Game.Tips.Show("服务器维护中！");
             return;
         }
 

@@ -42,11 +42,11 @@ public sealed partial class Profile
         _reply.Came();
         if (reply.Result != ResultType.Success)
         {
-            Game.ShowTips(reply.Reason);
+            Game.Tips.Show(reply.Reason);
             return;
         }
 
-        Game.ShowTips("删除角色成功！");
+        Game.Tips.Show("删除角色成功！");
         Game.Loginroleinfo = [.. reply.LoginRoleInfo];
         if (deluid > 0)
             Game.delRolefile($"{deluid}");

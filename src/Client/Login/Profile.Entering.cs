@@ -25,7 +25,7 @@ public sealed partial class Profile
         btn_jinru.Refused = () =>
         {
             if (Game.Loginroleinfo.Count == 0)
-                Game.ShowTips("还没有人可去。先点“新的故事”。");
+                Game.Tips.Show("还没有人可去。先点“新的故事”。");
         };
     }
 
@@ -84,7 +84,7 @@ public sealed partial class Profile
             return;
         _reply.Came();
         StopEntering();
-        Game.ShowTips(reply.Reason);
+        Game.Tips.Show(reply.Reason);
         Game.notice.HideSlider();
     }
 

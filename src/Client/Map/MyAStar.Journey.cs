@@ -101,7 +101,7 @@ public sealed partial class MyAStar
     {
         if ((errand.Task is { } task ? StepTo(task) : StepTo(errand.Who!)) is not { } next)
         {
-            Game.ShowTips(errand.Task is null ? WhyNotTo(errand.Who!) : WhyNotTo(errand.Task));
+            Game.Tips.Show(errand.Task is null ? WhyNotTo(errand.Who!) : WhyNotTo(errand.Task));
             return;
         }
 

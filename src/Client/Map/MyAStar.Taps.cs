@@ -97,7 +97,7 @@ public sealed partial class MyAStar
         Log.Info($"No way leads to cell {element.x} {element.y} of map {User.CurrentMapName}");
         if (Game.accountdata is { SoundEffect: true })
             AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, Assets.GetAudioClip(SoundNames.Wrong), isLoop: false);
-        Game.ShowTips("不能到达这里");
+        Game.Tips.Show("不能到达这里");
         _goal.ShowRefused(Centre(element.x, element.y));
     }
 }

@@ -30,7 +30,7 @@ internal sealed class Reply(Component page, Action missed)
         var end = clock.WallTime + LongestWait;
         while (StNetworkController.GetInstance().IsConnected && clock.WallTime < end)
             yield return null;
-        StGame.GetInstance().ShowTips(StGame.Disconnected);
+        StGame.GetInstance().Tips.Show(StGame.Disconnected);
         missed();
     }
 }

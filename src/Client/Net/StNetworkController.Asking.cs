@@ -74,7 +74,7 @@ public sealed partial class StNetworkController
             if (question.Page.IsDestroyed)
                 continue;
             question.Release();
-            StGame.GetInstance().ShowTips(StGame.Disconnected);
+            StGame.GetInstance().Tips.Show(StGame.Disconnected);
             question.Missed?.Invoke();
         }
     }
@@ -88,7 +88,7 @@ public sealed partial class StNetworkController
     private static void TellRefusal(GS2C message)
     {
         if (!StGame.IsBooked(message) && Refusal(message) is { Length: > 0 } reason)
-            StGame.GetInstance().ShowTips(reason);
+            StGame.GetInstance().Tips.Show(reason);
     }
 
     /// <summary>The reason for a refusal; null when the request was granted. Nearly every reply has a result and a reason.</summary>

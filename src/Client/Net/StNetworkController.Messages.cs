@@ -41,7 +41,7 @@ public sealed partial class StNetworkController
         if (ServerConnection.Frame(message) is not { } frame)
         {
             Log.Error($"A request of {message.CalculateSize()} bytes is too long to be sent");
-            StGame.GetInstance().ShowTips(TooLarge);
+            StGame.GetInstance().Tips.Show(TooLarge);
             return;
         }
 
@@ -74,7 +74,7 @@ public sealed partial class StNetworkController
         var lost = buff_send.TakeLost(_connection);
         Repeat(lost.FindAll(static request => request.CanRepeat));
         if (lost.Exists(static request => request is { CanRepeat: false, IsQuiet: false }))
-            StGame.GetInstance().ShowTips(Unsure);
+            StGame.GetInstance().Tips.Show(Unsure);
     }
 
     /// <summary>Forgets all requests without an answer.</summary>

@@ -21,7 +21,7 @@ public sealed partial class StNetworkController
         buff_send.Add(request with { SentOn = null, Question = null, IsUndone = true, IsTold = true });
         _askUndoneAt = Stage.Clock.RealTime + UndonePause;
         if (request is { IsTurn: true, IsTold: false })
-            StGame.GetInstance().ShowTips(ServerWords.Busy); // the answer to a turn has no field for this reason
+            StGame.GetInstance().Tips.Show(ServerWords.Busy); // the answer to a turn has no field for this reason
         return !request.IsTold;
     }
 

@@ -78,9 +78,9 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         if (currentSkill is not { } skill || RowOf(skill) is not { } art)
             return;
         if (skill.Level >= 1)
-            Game.ShowTips("您已学会此技能！");
+            Game.Tips.Show("您已学会此技能！");
         else if (!Requirement.IsMet(art.GetData(DataSkill.DataHeader.LEARN_NEED), Game))
-            Game.ShowTips("学习条件不满足！");
+            Game.Tips.Show("学习条件不满足！");
         else
             Game.TakeLesson(art);
         ShowProgress();

@@ -54,7 +54,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     {
         if (Friends.Of(dataNpc) is not { } friend)
         {
-            Game.ShowTips("尚未结交");
+            Game.Tips.Show("尚未结交");
             return false;
         }
 
@@ -163,7 +163,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
                 cell.SetClick(null);
             });
             btnGetAward.SetClick(() => Claim(friend, offer.Level));
-            btnGetAward.Refused = () => Game.ShowTips(TooEarly);
+            btnGetAward.Refused = () => Game.Tips.Show(TooEarly);
             btnGetAward.Interactable &= friend.HaoganLV >= offer.Level;
         }
     }
@@ -171,7 +171,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     private void Claim(BpNPC friend, int level)
     {
         if (friend.HaoganLV < level)
-            Game.ShowTips(TooEarly);
+            Game.Tips.Show(TooEarly);
         else
             Ask(new C2GS { GetFavorLevelRewrd = new() { Id = friend.Id, TbId = friend.CfgId, FavorLevel = level } });
     }

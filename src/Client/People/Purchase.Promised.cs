@@ -46,7 +46,7 @@ public sealed partial class Purchase
             return;
         if (Game.GetUser().Of(offer.Money) < offer.Price)
         {
-            Game.ShowTips("资源不足");
+            Game.Tips.Show("资源不足");
             return;
         }
 

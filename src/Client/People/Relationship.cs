@@ -106,7 +106,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
             new StTask().UpdateTaskStatus(task, out _, out _);
             Game.Action_RefreshTaskTarget?.Invoke();
             Game.Saving.Now();
-            Game.ShowTips("出师任务接取成功！");
+            Game.Tips.Show("出师任务接取成功！");
         }
 
         if (!IsDestroyed)

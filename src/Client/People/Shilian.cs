@@ -55,16 +55,16 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         if (currentTrialInfo is not { } trial)
             return;
         if (!trial.IsActive)
-            Game.ShowTips(TrialItem.Opening(trial));
+            Game.Tips.Show(TrialItem.Opening(trial));
         else if (currentDifficulty is not { } way)
-            Game.ShowTips("请选择难度");
+            Game.Tips.Show("请选择难度");
         else if (!IsReached(trial, way))
         {
-            Game.ShowTips("未开放的难度");
-            Game.ShowTips(WhatComesFirst(trial));
+            Game.Tips.Show("未开放的难度");
+            Game.Tips.Show(WhatComesFirst(trial));
         }
         else if (count == 0)
-            Game.ShowTips("进入次数已用完");
+            Game.Tips.Show("进入次数已用完");
         else if (PlaceOf(way) is not null)
             Enter(trial, way);
     }
@@ -127,7 +127,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
             {
                 OnClickNandu(difficulty.Way);
                 if (!IsReached(currentTrialInfo, difficulty.Way))
-                    Game.ShowTips(WhatComesFirst(currentTrialInfo));
+                    Game.Tips.Show(WhatComesFirst(currentTrialInfo));
             });
         });
         var place = chosen is null ? null : PlaceOf(chosen);

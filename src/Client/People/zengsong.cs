@@ -75,13 +75,13 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         if (npc is null)
             return;
         if (IsFull)
-            Game.ShowTips(Full);
+            Game.Tips.Show(Full);
         else if (currentitem is null)
-            Game.ShowTips("暂无可送物品！");
+            Game.Tips.Show("暂无可送物品！");
         else if (LikeOf(currentitem) is not { } like)
         {
             Refused.Add((Game.GetUser().Id, npc.Id, currentitem.Id));
-            Game.ShowTips(Unwelcome);
+            Game.Tips.Show(Unwelcome);
         }
         else
         {
@@ -183,7 +183,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
     {
         if (IsFull)
         {
-            Game.ShowTips(Full);
+            Game.Tips.Show(Full);
             return;
         }
 

@@ -126,7 +126,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
             if (Bounties.Left > 0)
                 Take(task);
             else
-                Game.ShowTips("每天最多接取5个悬赏任务");
+                Game.Tips.Show("每天最多接取5个悬赏任务");
         }
 
         HideBoardItemDesc();

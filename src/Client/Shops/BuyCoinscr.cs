@@ -65,7 +65,7 @@ public sealed class BuyCoinscr : GamePart, IMessageObserver
         _amount.Most = left;
         _amount.Value = 1;
         ShowSum();
-        _confirm.SetClick(left > 0 ? Exchange : () => Game.ShowTips("已达到今日购买上限！"));
+        _confirm.SetClick(left > 0 ? Exchange : () => Game.Tips.Show("已达到今日购买上限！"));
     }
 
     private void ShowSum()

@@ -82,7 +82,7 @@ public sealed class GoodsCard : GamePart
     private void Refuse(string why) => _buy.Refused = Row.Refused = () =>
     {
         if (!Row.Interactable)
-            Game.ShowTips(why);
+            Game.Tips.Show(why);
     };
 
     private static string LeftOf(DiamondGoods goods) => goods.Sellnum switch

@@ -45,7 +45,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
             row.Find<Text>("owned").Value = $"拥有：{Game.GetBagSomeItemnum(wish[0])}";
             var give = row.Find<Button>("give");
             give.Interactable = Game.GetBagSomeItemnum(wish[0]) > 0;
-            give.Refused = static () => Game.ShowTips("未获取该物品");
+            give.Refused = static () => Game.Tips.Show("未获取该物品");
             give.SetClick(() => Choose(wish.Int(0)));
         });
     }

@@ -35,7 +35,7 @@ public sealed partial class MainController
     {
         if (node == currentNode)
         {
-            Game.ShowTips("你就在这里。");
+            Game.Tips.Show("你就在这里。");
             return;
         }
 

@@ -104,7 +104,7 @@ public sealed partial class MainController
         var node = Game.listnode.GetValueOrDefault(place) ?? CurrentPlace();
         if (Game.IsInstance(node.Id))
         {
-            Game.ShowTips("当前不能使用此功能！");
+            Game.Tips.Show("当前不能使用此功能！");
             return;
         }
 

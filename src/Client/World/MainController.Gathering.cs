@@ -26,7 +26,7 @@ public sealed partial class MainController
         var needed = ListCell.Single(caiji).Int(0);
         if (Game.GetWorkSkillByID(id)?.Level >= needed)
             return true;
-        Game.ShowTips($"{Tables.GetDataWorkSkill(id)?.GetData(DataWorkSkill.DataHeader.name)}需达到{needed}级，先在药谷练练！");
+        Game.Tips.Show($"{Tables.GetDataWorkSkill(id)?.GetData(DataWorkSkill.DataHeader.name)}需达到{needed}级，先在药谷练练！");
         return false;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class MainController
         foreach (var item in reward.Item)
         {
             if (Catalogue.Name(item.Id, Tables) is { Length: > 0 } name)
-                Game.ShowTips($"获得了{name}×{item.NumBag}");
+                Game.Tips.Show($"获得了{name}×{item.NumBag}");
             else
                 Log.Info("ERROR");
         }

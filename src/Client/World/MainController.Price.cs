@@ -44,7 +44,7 @@ public sealed partial class MainController
         }
 
         _requirement.Value = $"需要历练值达到<color=red>{needed}</color>方可进入(当前历练值:{User.Lilianzhi})";
-        btn_confirm_tanshuo.SetClick(() => Game.ShowTips($"需要历练值达到{needed}方可进入"));
+        btn_confirm_tanshuo.SetClick(() => Game.Tips.Show($"需要历练值达到{needed}方可进入"));
     }
 
     /// <summary>Shows the price of a way. Without a price that exists in the tables, the way is free.</summary>
@@ -67,7 +67,7 @@ public sealed partial class MainController
             if (_cost.IsEnough)
                 SendXiaohaoCailiao([cost[0], cost[1]], destination());
             else
-                Game.ShowTips(NotEnough);
+                Game.Tips.Show(NotEnough);
         });
     }
 

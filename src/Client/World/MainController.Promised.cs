@@ -14,7 +14,7 @@ public sealed partial class MainController
 
     public void UpdateNPCListUI() => astar.IUpdateNPCListUI();
 
-    public void ShowNotice(string text) => Game.ShowTips(text);
+    public void ShowNotice(string text) => Game.Tips.Show(text);
 
     public void HideTaskBox()
     {

@@ -98,7 +98,7 @@ public sealed partial class MainController : IMessageObserver
         if (work.Result != ResultType.Success || _workplace is not { CurrentNpc: { } point } element)
             return true;
         if (Tables.GetDataNPC(KeyOf(point.CfgId)) is { } row && ListCell.Single(row.GetData(DataNPC.DataHeader.caiji)) is { Count: > 2 } cost)
-            Game.ShowTips("活力-" + cost[2]);
+            Game.Tips.Show("活力-" + cost[2]);
         JinduFun(element, caijiflag ? 1 : 0);
         return true;
     }
@@ -135,7 +135,7 @@ public sealed partial class MainController : IMessageObserver
     private static bool Told(ResultType result, string reason)
     {
         if (result == ResultType.Failed)
-            Game.ShowTips(reason);
+            Game.Tips.Show(reason);
         return result == ResultType.Success;
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class MainController
         var place = thing.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(s[0]).ToString(System.Globalization.CultureInfo.InvariantCulture) : s[0];
         if (Game.GetBagSomeItemnum(s[0]) < count || Game.GetBagData(place) is not { } entry)
         {
-            Game.ShowTips(NotEnough);
+            Game.Tips.Show(NotEnough);
             return;
         }
 

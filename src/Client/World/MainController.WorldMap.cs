@@ -111,7 +111,7 @@ public sealed partial class MainController
         _scroll.Position = (_scroll.Room / 2) + new Vector2(x, -y);
     }
 
-    private static void RefuseToLeave() => Game.ShowTips(Game.LeaveFirst);
+    private static void RefuseToLeave() => Game.Tips.Show(Game.LeaveFirst);
 
     public void SetBtnWorld(bool enabled) => btn_btns_world.Interactable = enabled;
 

@@ -45,7 +45,7 @@ public sealed partial class MainController : GamePart, Map.IMapScene
         BindTracker();
         _world.Tapped += () => TellOfWorld(null);
         npcs.npcAction += InquireTask;
-        _busy.Get<Button>().SetClick(static () => Game.ShowTips("手上的活还没做完。"));
+        _busy.Get<Button>().SetClick(static () => Game.Tips.Show("手上的活还没做完。"));
         NameObstacles();
     }
 

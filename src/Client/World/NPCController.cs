@@ -141,7 +141,7 @@ public sealed partial class NPCController : GamePart
         foreach (var (action, button) in btns.Index())
         {
             button.SetClick(() => OnClick(button.Element.Name));
-            button.Refused = () => Game.ShowTips(WhyNot((BtnType)action));
+            button.Refused = () => Game.Tips.Show(WhyNot((BtnType)action));
         }
 
         btn_close.SetClick(OnClickBG);

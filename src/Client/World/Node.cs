@@ -61,7 +61,7 @@ public sealed class Node : GamePart
     {
         mainController.TellOfWorld(interactable ? Description : null);
         if (!interactable)
-            Game.ShowTips(dataNode.GetData(DataNode.DataHeader.SHUOMING));
+            Game.Tips.Show(dataNode.GetData(DataNode.DataHeader.SHUOMING));
         else if (mainController.world_chuansong_jianghu)
             mainController.InitConfirm(this);
     }

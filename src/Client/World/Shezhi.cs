@@ -87,7 +87,7 @@ public sealed class Shezhi : GamePart
     {
         Game.Saving.SendCopy();
         if (Game.Saving.Now())
-            Game.ShowTips("数据保存成功！"); // a failure has already been reported
+            Game.Tips.Show("数据保存成功！"); // a failure has already been reported
         OnClickBG();
     }
 

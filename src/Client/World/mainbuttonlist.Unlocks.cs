@@ -29,8 +29,8 @@ public sealed partial class mainbuttonlist
 
     private static void Lock(Button button, int function) => button.SetClick(() =>
     {
-        Game.ShowTips(Locked);
-        Game.ShowTips(Game.OpeningOf(function));
+        Game.Tips.Show(Locked);
+        Game.Tips.Show(Game.OpeningOf(function));
     });
 
     private void Unlock()

@@ -93,7 +93,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     {
         if (WhyNoTrial is { } obstacle)
         {
-            Game.ShowTips(obstacle);
+            Game.Tips.Show(obstacle);
         }
         else
         {
@@ -117,7 +117,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     {
         if (WhyNoPractice is { } obstacle)
         {
-            Game.ShowTips(obstacle);
+            Game.Tips.Show(obstacle);
             return;
         }
 

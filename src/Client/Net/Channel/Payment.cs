@@ -37,7 +37,7 @@ internal sealed class Payment : Component
         var order = paid.Result;
         Element.Destroy();
         if (order is null)
-            StGame.GetInstance().ShowTips("领取没有成功，请稍后再试！");
+            StGame.GetInstance().Tips.Show("领取没有成功，请稍后再试！");
         else
             bridge.PayResult(JsonSerializer.Serialize(new { cp_product_id = product, order_id = order }));
     }
