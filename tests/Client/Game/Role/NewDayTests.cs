@@ -131,7 +131,7 @@ public sealed class NewDayTests : IDisposable
     /// <summary>A row of a table with these cells; all others are empty.</summary>
     private static string Row(Type columns, params (string Column, object Value)[] cells)
     {
-        var line = new string[Enum.GetValues(columns).Cast<int>().Max() + 1];
+        var line = Enumerable.Repeat("0", Enum.GetValues(columns).Cast<int>().Max() + 1).ToArray(); // a condition that always holds
         foreach (var (column, value) in cells)
             line[(int)Enum.Parse(columns, column)] = $"{value}";
         return string.Join(',', line);
