@@ -16,11 +16,21 @@ internal sealed class GameLog(string folder) : IDisposable
     public void Take(string line, bool isError)
     {
         if (isError)
-            Console.Error.WriteLine(line);
-        Write(file => file.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {line}"));
+            Write(Console.Error, line);
+        Write(_file, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {line}");
     }
 
-    public void Dispose() => Write(static file => file.Dispose());
+    public void Dispose()
+    {
+        try
+        {
+            _file?.Dispose();
+        }
+        catch (IOException)
+        {
+            // The disk is full.
+        }
+    }
 
     private static StreamWriter? Open(string path)
     {
@@ -36,13 +46,12 @@ internal sealed class GameLog(string folder) : IDisposable
         }
     }
 
-    /// <summary>Writes a line. If the disk is full, the line is lost and the game goes on.</summary>
-    private void Write(Action<StreamWriter> write)
+    /// <summary>If the disk is full or the terminal was closed, the line is lost and the game goes on.</summary>
+    private static void Write(TextWriter? target, string line)
     {
         try
         {
-            if (_file is not null)
-                write(_file);
+            target?.WriteLine(line);
         }
         catch (Exception fault) when (fault is IOException or ObjectDisposedException)
         {

@@ -23,6 +23,7 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     private readonly Options _options;
     private readonly LocalServer? _server;
+    private readonly Farewell _farewell;
     private readonly bool _isSecond;
     private readonly WindowKeeper _keeper;
     private readonly Speaker _speaker;
@@ -37,10 +38,11 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     /// <param name="options">What the player has set.</param>
     /// <param name="server">The server that belongs to this game; nothing when it plays on another.</param>
+    /// <param name="farewell">Tells when the system asks the game to end.</param>
     /// <param name="isSecond">Another game runs on this machine and has the player's own folder.</param>
-    public GameProgram(Options options, LocalServer? server, bool isSecond)
+    public GameProgram(Options options, LocalServer? server, Farewell farewell, bool isSecond)
     {
-        (_options, _server, _isSecond) = (options, server, isSecond);
+        (_options, _server, _farewell, _isSecond) = (options, server, farewell, isSecond);
         _speaker = new Speaker(silent: options.Fast);
         var graphics = new GraphicsDeviceManager(this)
         {
@@ -92,6 +94,8 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     protected override void Update(GameTime time)
     {
+        if (_farewell.IsAskedFor)
+            Exit();
         _times.FrameBegins();
         _unplayed += Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
         _frameBegan = Stopwatch.GetTimestamp();

@@ -53,10 +53,11 @@ string? Play()
 
     SystemMemory.GiveLargeBlocksBack();
     Sdl.PrepareWindow();
+    using var farewell = new Farewell();
     GameProgram? program = null;
     try
     {
-        program = new GameProgram(options, server, folder.IsSecond);
+        program = new GameProgram(options, server, farewell, folder.IsSecond);
         if (!Sdl.HasScreen && !options.Robot)
         {
             log.Take("There is no screen", isError: false);

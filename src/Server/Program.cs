@@ -23,6 +23,7 @@ catch (FormatException e)
 var stop = new TaskCompletionSource();
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
 
 try
 {
@@ -61,5 +62,6 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException or Sql
 void Stop(PosixSignalContext signal)
 {
     signal.Cancel = true;
-    stop.TrySetResult();
+    if (!options.WithParent) // a terminal also tells the game, which still has something to save here before it ends this server
+        stop.TrySetResult();
 }

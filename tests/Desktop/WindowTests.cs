@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Mofeng.Desktop;
 using Mofeng.Drive;
 using Mofeng.Engine.Archives;
 using Mofeng.Tests.Server;
@@ -42,6 +44,32 @@ public sealed class WindowTests : IDisposable
             uint[] Corners() => [screen.ColourAt(0, 0), screen.ColourAt(width - 1, 0), screen.ColourAt(0, height - 1), screen.ColourAt(width - 1, height - 1)];
             SpinWait.SpinUntil(() => Corners().All(static corner => corner == Red), TimeSpan.FromSeconds(30));
             Assert.Equal([Red, Red, Red, Red], Corners());
+        }
+    }
+
+    /// <summary>The system shuts down, somebody presses Ctrl+C, or he closes the terminal from which he has started the game.</summary>
+    [Theory]
+    [InlineData("TERM")]
+    [InlineData("INT")]
+    [InlineData("HUP")]
+    public void A_game_that_is_asked_to_end_saves_first(string signal)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = VirtualDisplay.Start("1280x720");
+        using var screen = new ScreenView(display.Name);
+        using var game = WindowedGame.Start(display, _folder, "--page", "Backdrop", "--content", Path.Combine(GameContent.Repository, "build", "content"));
+        try
+        {
+            Assert.True(SpinWait.SpinUntil(() => screen.ColourAt(640, 360) != 0, TimeSpan.FromSeconds(60)));
+            using var asking = Process.Start("sh", ["-c", $"kill -{signal} {game.Id}"]);
+            Assert.True(game.WaitForExit(TimeSpan.FromSeconds(60)));
+            Assert.Equal(0, game.ExitCode);
+            Assert.NotNull(WindowPlace.Read(_folder));
+        }
+        finally
+        {
+            game.Kill(entireProcessTree: true);
         }
     }
 

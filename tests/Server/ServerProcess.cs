@@ -43,6 +43,20 @@ internal sealed partial class ServerProcess : IDisposable
         _process.WaitForExit();
     }
 
+    public void Interrupt()
+    {
+        using var asking = Process.Start("sh", ["-c", $"kill -INT {_process.Id}"]);
+        asking.WaitForExit();
+    }
+
+    /// <summary>The server's input ends with the game. Now it has to end, too.</summary>
+    public void TellEndOfGame()
+    {
+        _process.StandardInput.Close();
+        Assert.True(_process.WaitForExit(TimeSpan.FromSeconds(60)));
+        Assert.Equal(0, _process.ExitCode);
+    }
+
     public void Dispose()
     {
         Kill();

@@ -13,6 +13,25 @@ public class SuddenEndTests
     public async Task Killed_at_any_moment_it_keeps_each_answered_request_and_no_half_one() =>
         await Task.WhenAll(Enumerable.Range(1, 5).Select(seed => Task.Run(() => KillAgainAndAgain(seed, times: 10))));
 
+    /// <summary>Ctrl+C reaches all programs of a terminal. The game still has something to save here then, and ends its server itself.</summary>
+    [Fact]
+    public async Task A_server_that_is_interrupted_together_with_its_game_stays_until_the_game_has_gone()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var data = Directory.CreateTempSubdirectory("mofeng-interrupted-").FullName;
+        using (var server = await ServerProcess.Start(data))
+        {
+            server.Interrupt();
+            await Task.Delay(500);
+            using var client = await GameClient.Connect(server.Port);
+            await client.Register("player1");
+            server.TellEndOfGame();
+        }
+
+        Directory.Delete(data, recursive: true);
+    }
+
     /// <summary>The game was killed and started again, while its old server is still closing the database.</summary>
     [Fact]
     public async Task A_new_server_waits_for_the_last_one()
