@@ -126,7 +126,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
         _last.Show(Row, $"{Skill.Level}/{cap}");
         _now.Show(Row, $"{Skill.Level}/{cap + StageLevels}");
         _price.Show(Game.GetTupoCostid(Skill));
-        _pill.Put(Game.GetBagSomeItemnum($"{_pill.Chosen}") > 0 ? _pill.Chosen : 0);
+        _pill.Put(Game.Bag.Count(_pill.Chosen) > 0 ? _pill.Chosen : 0);
         ShowChance();
 
         var isWeak = weaktime > 0;

@@ -42,7 +42,7 @@ public sealed class PillChoice : GamePart
     private void Fill(Element row, int thing)
     {
         var item = Tables.GetDataItem($"{thing}");
-        var held = Game.GetBagSomeItemnum($"{thing}");
+        var held = Game.Bag.Count(thing);
         row.Find<Thing>("Thing").Show(thing);
         row.Find<Text>("name").Value = item?.GetData(DataItem.DataHeader.NAME) ?? "";
         row.Find<Text>("type").Value = item?.GetData(DataItem.DataHeader.use) ?? "";
@@ -60,7 +60,7 @@ public sealed class PillChoice : GamePart
 
     private void Take()
     {
-        if (Game.GetBagSomeItemnum($"{_chosen}") < 1)
+        if (Game.Bag.Count(_chosen) < 1)
         {
             Game.Tips.Show("物品数量不足！");
             return;

@@ -44,7 +44,7 @@ public sealed class TakenPill : GamePart
             return;
         var row = Tables.GetDataItem($"{thing}");
         _icon.Show(thing);
-        _icon.Count = $"{Game.GetBagSomeItemnum($"{thing}")}/1";
+        _icon.Count = $"{Game.Bag.Count(thing)}/1";
         _name.Value = row?.GetData(DataItem.DataHeader.NAME) ?? "";
         _use.Value = row?.GetData(DataItem.DataHeader.use) ?? "";
     }

@@ -93,7 +93,7 @@ public sealed partial class jingmaiscr
             Game.Ask($"是否花费{price}元宝立即补满真气！", "确认", "取消", () => Link.Ask(this, new C2GS { BuyZhenQi = new() }, by: _fill));
     }
 
-    private static bool JudgeIsOpenChoosePage() => Pills.Any(static pill => Game.GetBagSomeItemnum($"{pill}") > 0);
+    private static bool JudgeIsOpenChoosePage() => Pills.Any(static pill => Game.Bag.Count(pill) > 0);
 
     private void Use(int pill)
     {

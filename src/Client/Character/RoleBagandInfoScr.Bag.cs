@@ -50,7 +50,7 @@ public sealed partial class RoleBagandInfoScr
 
         _takeApart.Element.Active = tab == EquipmentTab;
         _arrange.Element.Active = _enlarge.Element.Active = tab == AllTab;
-        int held = Game.FullCells, room = User.Bagcount;
+        int held = Game.Bag.TakenCells, room = User.Bagcount;
         _room.Value = held < room ? $"({held}/{room})" : $"(<color=red>{held}</color>/{room})";
         _cellOf.Clear();
         _better = null;
@@ -110,6 +110,6 @@ public sealed partial class RoleBagandInfoScr
         _manualPoint.Active = Game.JudgeIsHaveSkillBook();
         _equipmentPoint.Active = Game.CompareBagEquipToUser();
         _bagPoint.Active = _manualPoint.Active || _equipmentPoint.Active;
-        _isFull.Active = Game.IsBagFull;
+        _isFull.Active = Game.Bag.IsFull;
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (chaidao is not { } cell)
             return;
-        var weapon = Game.GetBagequipOnlyid(Lesson.FirstWeapon);
+        var weapon = Game.Bag.Find(int.Parse(Lesson.FirstWeapon))?.Onlyid ?? 0;
         Lesson.Point(28, cell, "点击[柴刀]，能看到详细的信息。", () =>
         {
             bagEquipOnclick(weapon);

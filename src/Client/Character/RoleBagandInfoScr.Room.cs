@@ -9,7 +9,7 @@ public sealed partial class RoleBagandInfoScr
 
     private void ExpendBagOnclick()
     {
-        if (Game.GetBagExpandData() is not { } step)
+        if (Game.Bag.NextExpansion is not { } step)
         {
             Game.Tips.Show("已扩充到上限！");
             return;
@@ -21,7 +21,7 @@ public sealed partial class RoleBagandInfoScr
 
     private void YesExpendBagOnclick()
     {
-        if (Game.GetBagExpandData() is { } step && Game.JudgeItembagxiaohao(step.GetData(DataBagExpand.DataHeader.cost)))
+        if (Game.Bag.NextExpansion is { } step && Game.JudgeItembagxiaohao(step.GetData(DataBagExpand.DataHeader.cost)))
             Link.Ask(this, new C2GS { AddBagColume = new() }, by: _enlarge);
         else
             Game.Tips.Show("资源不足！");

@@ -44,7 +44,7 @@ public sealed class Making : Bench
     /// <summary>Pays the materials for what is chosen. When the server has taken them, the game fetches the product.</summary>
     public void ZhizuoBtnOnClick()
     {
-        if (Product is { } product && Recipe.Of(product.Id, Tables) is { } recipe && Game.JudgeBagCount(1))
+        if (Product is { } product && Recipe.Of(product.Id, Tables) is { } recipe && Game.Bag.HasFree(1))
             Link.Ask(this, Game.PayMaterials(recipe), about: new Craft(product.Id), by: _make);
     }
 
@@ -112,13 +112,13 @@ public sealed class Making : Bench
         var times = Times(product);
         row.Thing.Show(product.Id);
         row.Name = product.Name;
-        row.Kind = Tables.data_equipment.TryGetValue($"{product.Id}", out var piece) ? Look.Kind(piece) : $"已有{Game.GetBagSomeItemnum($"{product.Id}")}";
+        row.Kind = Tables.data_equipment.TryGetValue($"{product.Id}", out var piece) ? Look.Kind(piece) : $"已有{Game.Bag.Count(product.Id)}";
         row.Note = times > 0 ? $"{times}件" : "";
         row.Mark = times > 0 ? "可制作" : "";
     }
 
     private static int Times(BpItem product) =>
-        Recipe.Of(product.Id, Tables) is { } recipe ? Recipe.Times(recipe, id => Game.GetBagSomeItemnum($"{id}")) : 0;
+        Recipe.Of(product.Id, Tables) is { } recipe ? Recipe.Times(recipe, id => Game.Bag.Count(id)) : 0;
 
     private static string KindOf(BpItem product) => Tables.data_equipment.TryGetValue($"{product.Id}", out var row)
         ? Look.Kind(row)

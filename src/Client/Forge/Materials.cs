@@ -27,7 +27,7 @@ public sealed class Materials : GamePart
             cell.Show(cost.Money, 1);
         else
             cell.Show(cost.Thing);
-        var held = cost.Thing == 0 ? Game.GetUser().Of(cost.Money) : Game.GetBagSomeItemnum($"{cost.Thing}");
+        var held = cost.Thing == 0 ? Game.GetUser().Of(cost.Money) : Game.Bag.Count(cost.Thing);
         var have = Game.Gethuobistr(held);
         row.Find<Text>("num").Value = $"{(held < cost.Need ? $"<color=red>{have}</color>" : have)}/{Game.Gethuobistr(cost.Need)}";
     }

@@ -79,7 +79,7 @@ public sealed class Rerolling : PieceBench
         if (stones.Count == 0)
             _byGold.On = true;
         else
-            Write(_byStone, stones[^1].Name, stones[^1].NumBag, Game.GetBagSomeItemnum($"{stones[^1].Id}"));
+            Write(_byStone, stones[^1].Name, stones[^1].NumBag, Game.Bag.Count(stones[^1].Id));
         Write(_byGold, "元宝", PriceBag.Of(kind.GetData(xilian_cost2), Tables).Gold, Game.GetUser().Gold);
     }
 

@@ -9,6 +9,7 @@ namespace Mofeng.Client.Game;
 public sealed partial class StGame
 {
     [Part("")] public Adverts Adverts { get; private set; } = null!;
+    [Part("")] public Bag Bag { get; private set; } = null!;
     [Part("")] public Breakthroughs Breakthroughs { get; private set; } = null!;
     [Part("")] public Contests Contests { get; private set; } = null!;
     [Part("")] public Friends Friends { get; private set; } = null!;

@@ -42,7 +42,7 @@ public sealed partial class Purchase
 
     private void OnClickSell(Offer offer)
     {
-        if (!Game.JudgeBagCount(1))
+        if (!Game.Bag.HasFree(1))
             return;
         if (Game.GetUser().Of(offer.Money) < offer.Price)
         {

@@ -119,7 +119,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
 
     private void OnClickJieshou()
     {
-        if (_chosen is not { } task || !Game.JudgeBagCount(1))
+        if (_chosen is not { } task || !Game.Bag.HasFree(1))
             return;
         if (task.Status == BpTaskStatus.Non)
         {

@@ -120,8 +120,8 @@ public sealed partial class Conversation
     /// further room.
     /// </summary>
     private static bool HasRoomFor(DataQuest quest) =>
-        Game.CellsFor(ListCell.Entries(quest.GetData(GETITEM), ':').Where(static entry => entry.Count == 2).Select(static entry => (entry.Int(0), entry.Int(1)))) is var cells
-        && (cells == 0 || Game.JudgeBagCount(cells));
+        Game.Bag.CellsFor(ListCell.Entries(quest.GetData(GETITEM), ':').Where(static entry => entry.Count == 2).Select(static entry => (entry.Int(0), entry.Int(1)))) is var cells
+        && (cells == 0 || Game.Bag.HasFree(cells));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(KeyOf(task.Id));
 

@@ -42,9 +42,9 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
             row.Find<Thing>("thing").Show(wish.Int(0));
             row.Find<Text>("name").Value = Catalogue.Name(wish.Int(0), Tables) ?? "";
             row.Find<Text>("effect").Value = $"效果：提高{wish[1]}点声望";
-            row.Find<Text>("owned").Value = $"拥有：{Game.GetBagSomeItemnum(wish[0])}";
+            row.Find<Text>("owned").Value = $"拥有：{Game.Bag.Count(wish[0])}";
             var give = row.Find<Button>("give");
-            give.Interactable = Game.GetBagSomeItemnum(wish[0]) > 0;
+            give.Interactable = Game.Bag.Count(wish[0]) > 0;
             give.Refused = static () => Game.Tips.Show("未获取该物品");
             give.SetClick(() => Choose(wish.Int(0)));
         });
@@ -74,7 +74,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
 
     private void Choose(int item)
     {
-        var owned = Game.GetBagSomeItemnum($"{item}");
+        var owned = Game.Bag.Count(item);
         _chooser.Active = true;
         _thing.Show(item);
         _name.Value = Catalogue.Name(item, Tables) ?? "";

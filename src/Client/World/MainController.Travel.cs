@@ -55,8 +55,7 @@ public sealed partial class MainController
         if (Game.GetItem(s[0]) is not { } thing || EndOf(tpid) is null)
             return;
         var count = ListCell.Single(s[1]).Int(0);
-        var place = thing.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(s[0]).ToString(System.Globalization.CultureInfo.InvariantCulture) : s[0];
-        if (Game.GetBagSomeItemnum(s[0]) < count || Game.GetBagData(place) is not { } entry)
+        if (Game.Bag.Count(thing.Id) < count || Game.Bag.Find(thing.Id) is not { } entry)
         {
             Game.Tips.Show(NotEnough);
             return;

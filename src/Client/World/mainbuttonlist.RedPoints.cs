@@ -75,7 +75,7 @@ public sealed partial class mainbuttonlist
         Game.SetRolepoint(false, false);
         Game.SetArtsRedpoint();
         Game.SetDuanzaoRedPoint();
-        _bagIsFull.Active = Game.IsBagFull;
+        _bagIsFull.Active = Game.Bag.IsFull;
         Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && Game.Meridians.IsTrueQiWasted);
         Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.Friends.Partners.Any(Game.Friends.HasSomething));
         RefreshRewardBtn();

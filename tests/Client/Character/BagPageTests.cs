@@ -124,7 +124,7 @@ public sealed class BagPageTests
         Assert.Equal($"({bag.Game.listBagData.Count}/{room + 10})", bag.Text("bagUI/btn_expend/num"));
         bag.Role.Agrees();
 
-        int Held(int id) => bag.Game.GetBagSomeItemnum($"{id}");
+        int Held(int id) => bag.Game.Bag.Count(id);
         string Name(int id) => bag.Game.GetItem($"{id}")!.Name;
     }
 

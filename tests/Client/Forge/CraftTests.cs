@@ -23,7 +23,7 @@ public sealed class CraftTests
         });
         Pay(Gloves);
         Pay(Salve);
-        role.Until(() => role.Game.GetBagSomeItemnum($"{Gloves}") + role.Game.GetBagSomeItemnum($"{Salve}") == 2);
+        role.Until(() => role.Game.Bag.Count(Gloves) + role.Game.Bag.Count(Salve) == 2);
         Assert.Equal([(Salve, 1), (Gloves, 1), (Iron, 2)], role.Game.listBagData.Values.Select(entry => (entry.Id, entry.NumBag)).Order());
         role.Agrees();
 

@@ -47,9 +47,9 @@ public sealed class ForgePageTests : IAsyncLifetime
         Press("menu/item/Button");
         Row(1).Get<Button>().Click(); // the player chooses the more expensive sword before the server has answered
         _page.Destroy();
-        _world.Until(() => _world.Game.GetBagSomeItemnum($"{Gloves}") == 1);
+        _world.Until(() => _world.Game.Bag.Count(Gloves) == 1);
         _world.Settle();
-        Assert.Equal((3, 0), (_world.Game.GetBagSomeItemnum($"{Iron}"), _world.Game.GetBagSomeItemnum($"{Leather}")));
+        Assert.Equal((3, 0), (_world.Game.Bag.Count(Iron), _world.Game.Bag.Count(Leather)));
         Open(Smith);
         Assert.Equal("<color=red>0</color>/1", Material(1));
         Assert.False(_page.Find<Button>("menu/item/Button").Interactable);
@@ -107,7 +107,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         Press("menu/item/Button");
         _world.WaitForTip("背包空间不足，请先去整理背包！");
         _world.Settle();
-        Assert.Equal(2, _world.Game.GetBagSomeItemnum($"{Iron}"));
+        Assert.Equal(2, _world.Game.Bag.Count(Iron));
         Assert.True(_page.Find<Button>("menu/item/Button").Interactable);
     }
 
@@ -291,9 +291,9 @@ public sealed class ForgePageTests : IAsyncLifetime
         _world.Settle();
         _world.Settle();
         _world.Agrees();
-        Assert.Equal(work == "make" ? 1 : 0, _world.Game.GetBagSomeItemnum($"{Gloves}"));
+        Assert.Equal(work == "make" ? 1 : 0, _world.Game.Bag.Count(Gloves));
         Assert.Equal(work == "reroll", _world.Game.XilianAttData.Count == 1);
-        Assert.Equal(1, _world.Game.GetBagSomeItemnum($"{Spear}")); // also after recasting the hero has a spear
+        Assert.Equal(1, _world.Game.Bag.Count(Spear)); // also after recasting the hero has a spear
         Assert.Equal(_world.Stored(static player => $"{player.Bag.First(static one => one.Onlyid != 0)}"[..10]), $"{_world.Game.GetBagData().Values.First(static one => one.Onlyid != 0)}"[..10]);
 
         void Reroll()

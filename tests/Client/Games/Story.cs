@@ -114,7 +114,7 @@ internal sealed class Story : IAsyncDisposable
         this[task].Status = BpTaskStatus.Non;
     }
 
-    public int Held(string item) => Game.GetBagSomeItemnum(item);
+    public int Held(string item) => Game.Bag.Count(item);
 
     /// <summary>Puts things into the hero's bag, in the game and on the server.</summary>
     public void Find(int item, int count)

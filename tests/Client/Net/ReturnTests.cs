@@ -120,7 +120,7 @@ public sealed class ReturnTests : IAsyncLifetime
         _game.Game.GetTask()[$"{Ledgers}"] = new BpTask { Id = Ledgers, Type = BpTaskType.Zhuxian, Status = BpTaskStatus.Ing };
         _game.Link.SetAddress("127.0.0.1", _server.World.GamePort.ToString(CultureInfo.InvariantCulture));
         _game.Until(() => _server.Stored<RoleRecord>("record").Single().Mail.Any(static mail => mail.Reward.SelectMany(static goods => goods.Item).Any(static thing => thing.Id == Box)));
-        _game.Until(() => _game.Game.GetBagSomeItemnum($"{ThreeLedgers}") == 1);
+        _game.Until(() => _game.Game.Bag.Count(ThreeLedgers) == 1);
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class CellGoodsTests : IDisposable
             new GS2C { Field = GS2C.ConsumeItemRetFieldNumber, ConsumeItemRet = new() { Field = 14, Item = { new RewardBundle { Coin = 30 } } } },
             new GS2C { Field = GS2C.GetItemInfoRetFieldNumber, GetItemInfoRet = new() { Field = 5, Item = { new RewardItem { Id = Herb, NumBag = 2 } } } });
         _role.Until(() => Text("SellBtn/Text") == "已售完");
-        Assert.Equal((20, 2), (_role.Game.bp_user.Coin, _role.Game.GetBagSomeItemnum($"{Herb}")));
+        Assert.Equal((20, 2), (_role.Game.bp_user.Coin, _role.Game.Bag.Count(Herb)));
     }
 
     [Fact]

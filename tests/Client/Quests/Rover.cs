@@ -232,7 +232,7 @@ internal sealed class Rover(WorldGame world, int seed)
              where task.Status == BpTaskStatus.Ing && (!isLazy || _dice.Next(3) > 0)
              from target in task.Targrt
              where WorldGame.Tables.GetDataTARGET($"{target.Id}")!.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Huode
-             let missing = target.TotalProgress - world.Game.GetBagSomeItemnum(target.TargetId)
+             let missing = target.TotalProgress - world.Game.Bag.Count(target.TargetId)
              where missing > 0
              select (int.Parse(target.TargetId), missing)).ToArray();
         foreach (var (item, count) in wanted)

@@ -474,12 +474,12 @@ public sealed class TalkTests : IAsyncLifetime
         FillBag();
         _world.Meet(Headman);
         _world.WaitForTip("背包空间不足，请先去整理背包！");
-        Assert.Equal((BpTaskStatus.Tendtarge, 0), (Task(10005).Status, _world.Game.GetBagSomeItemnum($"{Knife}")));
+        Assert.Equal((BpTaskStatus.Tendtarge, 0), (Task(10005).Status, _world.Game.Bag.Count(Knife)));
 
         _world.User.Bagcount = room;
         _world.Approach(Headman);
         _world.Hear();
-        _world.Until(() => _world.Game.GetBagSomeItemnum($"{Knife}") == 1);
+        _world.Until(() => _world.Game.Bag.Count(Knife) == 1);
         Assert.Equal(BpTaskStatus.Done, Task(10005).Status);
     }
 

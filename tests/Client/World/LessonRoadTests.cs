@@ -155,7 +155,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
         }
 
         _world.Settle();
-        Assert.Equal(left, _world.Game.GetBagSomeItemnum(Lesson.FirstPill));
+        Assert.Equal(left, _world.Game.Bag.Count(Lesson.FirstPill));
     }
 
     [Theory]

@@ -311,7 +311,7 @@ public sealed class MeetingTests : IAsyncLifetime
         var plants = Plants();
         _world.Meet(Herbs);
         _world.Main.currentElement = _world.Walker.elements.Cast<Mofeng.Client.Map.Element?>().First(cell => cell?.CurrentNpc?.MapEventID == Headman);
-        _world.Until(() => _world.Game.GetBagSomeItemnum("3001") == 1);
+        _world.Until(() => _world.Game.Bag.Count("3001") == 1);
         Assert.Equal(plants - 1, Plants());
     }
 

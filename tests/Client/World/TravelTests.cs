@@ -317,7 +317,7 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.False(MainController.enableHit);
         _world.Until(() => _world.User.CurrentMapName == "20021");
         _world.Settle();
-        Assert.Equal(2, _world.Game.GetBagSomeItemnum(price[0]));
+        Assert.Equal(2, _world.Game.Bag.Count(price[0]));
         Assert.False(_world.Scene.Find("Confirm").Active);
         _world.Until(() => MainController.enableHit);
     }

@@ -35,7 +35,7 @@ public sealed class WaitingTests : IAsyncLifetime
         {
             world.Game.setFunconUnlock(Friends);
             world.Game.listNPC[Friend] = new() { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = 5 };
-        }, static world => world.User.Bagcount = world.Game.FullCells),
+        }, static world => world.User.Bagcount = world.Game.Bag.TakenCells),
         ["a friend has a gift"] = (Menu + "btn_partner/redpoint", static world =>
         {
             world.Game.setFunconUnlock(Friends);

@@ -121,7 +121,7 @@ public sealed class WonForGoodTests : IAsyncLifetime
             _world.Line.LosesReplies = false;
             _world.EndAndReturn("it is killed");
             _world.Agrees();
-            Assert.Equal((1, Count), (_world.User.Mingwangceng[0], _world.Game.GetBagSomeItemnum($"{Gift}")));
+            Assert.Equal((1, Count), (_world.User.Mingwangceng[0], _world.Game.Bag.Count(Gift)));
         }
     }
 
@@ -182,7 +182,7 @@ public sealed class WonForGoodTests : IAsyncLifetime
             _world.EndAndReturn("it is killed");
             _world.Agrees();
             var friend = _world.Game.listNPC[$"{id}"];
-            Assert.Equal((1, true), (_world.Game.GetBagSomeItemnum($"{like.Thing}"), friend.Haogan > 0 || friend.HaoganLV > 1));
+            Assert.Equal((1, true), (_world.Game.Bag.Count(like.Thing), friend.Haogan > 0 || friend.HaoganLV > 1));
         }
     }
 

@@ -48,7 +48,7 @@ public sealed partial class StGame
     }
 
     private bool HasRoomFor(ActivityDetail step) =>
-        HasRoomFor(step.Item.Where(static thing => thing.Type == Data.Activity.ItemType.Item).Select(static thing => (thing.ItemId, thing.Num)));
+        Bag.HasRoomFor(step.Item.Where(static thing => thing.Type == Data.Activity.ItemType.Item).Select(static thing => (thing.ItemId, thing.Num)));
 
     private string NoticeKey(ActivityRecord notice) => $"{KeyOf(bp_user.Id)}:{KeyOf(notice.ActivityId)}";
 

@@ -36,7 +36,7 @@ public sealed class Breakthroughs : Room
         if (!IsGranted(attempt.Result, attempt.Reason))
             return false;
         foreach (var price in attempt.Item)
-            Game.Give(price.Item);
+            Game.Bag.Remove(price.Item);
         if (attempt.IsSuccess && Game.listSkill.TryGetValue(KeyOf(attempt.Id), out var art))
             art.Tupo++;
         Tell(attempt.IsSuccess ? "技能突破成功！" : "技能突破失败！");

@@ -146,7 +146,7 @@ public sealed class Meridians : Room
     private void BeginLayer(JMTPChangeAttrRet change)
     {
         if (change.ReduceItem is { } price)
-            Game.Give(price.Item);
+            Game.Bag.Remove(price.Item);
         if (change.JingMai is { } reached && Hero.Jingmai.FirstOrDefault(one => one.Id == reached.Id) is { } meridian)
             (meridian.Jingmaichong, meridian.Jingmaici) = (reached.Jingmaichong, 0);
         Tell("突破成功！");

@@ -25,7 +25,7 @@ public sealed class TowerClimb : Room
     /// best floor.
     /// </summary>
     public bool HasGift => Floor < BestFloor || Rewards.Any(static floor =>
-        Game.HasRoomFor(Tables.data_tower.GetValueOrDefault(KeyOf(floor))?.GetData(DataTower.DataHeader.FREWARD) ?? ""));
+        Game.Bag.HasRoomFor(Tables.data_tower.GetValueOrDefault(KeyOf(floor))?.GetData(DataTower.DataHeader.FREWARD) ?? ""));
 
     /// <summary>The name of the division that the hero has reached.</summary>
     public string Division => Tables.GetDataTowerRank(KeyOf(Hero.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";

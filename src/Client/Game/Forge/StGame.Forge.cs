@@ -30,7 +30,7 @@ public sealed partial class StGame
 
     /// <summary>If a recipe needs equipment, the pieces with the lowest score are used.</summary>
     private IEnumerable<RewardItem> Materials(BpItem material) => Catalogue.IsEquipment(material.Id, Tables)
-        ? PiecesInBag.Where(piece => piece.Id == material.Id).OrderBy(piece => piece.EquipScore).Take(material.NumBag).Select(piece => Some(piece, 1))
+        ? Bag.Pieces.Where(piece => piece.Id == material.Id).OrderBy(piece => piece.EquipScore).Take(material.NumBag).Select(piece => Some(piece, 1))
         : [new() { Id = material.Id, NumBag = material.NumBag }];
 
     private void Fetch(int product)

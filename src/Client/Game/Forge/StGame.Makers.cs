@@ -33,6 +33,6 @@ public sealed partial class StGame
 
     private bool IsWanted(string piece) => Tables.data_equipment.TryGetValue(piece, out var made)
         && made.GetInt(RANK) > FirstRank && (BpPosition)made.GetInt(POSITION) is BpPosition.Wuqi or BpPosition.Yifu && Piece.CanWear(made, bp_user.Attributes)
-        && !bp_user.Item.Concat(PiecesInBag).Any(own => Tables.data_equipment.TryGetValue($"{own.Id}", out var row)
+        && !bp_user.Item.Concat(Bag.Pieces).Any(own => Tables.data_equipment.TryGetValue($"{own.Id}", out var row)
             && row.GetInt(RANK) > FirstRank && row.GetData(POSITION) == made.GetData(POSITION));
 }

@@ -34,7 +34,7 @@ internal static class Shortage
 
     private static IEnumerable<(string What, string Source)> Things(BpItemBag price) =>
         from item in price.Item
-        where StGame.GetInstance().GetBagSomeItemnum($"{item.Id}") < item.NumBag
+        where StGame.GetInstance().Bag.Count(item.Id) < item.NumBag
         let row = StResource.GetInstance().GetDataItem($"{item.Id}")
         where row is not null
         select (row.GetData(DataItem.DataHeader.NAME), row.GetData(DataItem.DataHeader.address));

@@ -26,17 +26,8 @@ public sealed partial class StGame
         diuqi = 15,
     }
 
-    /// <summary>How many things of a kind are in the bag.</summary>
-    public int GetBagSomeItemnum(string id) => CountInBag(Number(id));
-
-    /// <inheritdoc cref="GetBagSomeItemnum"/>
-    public int ReturnNumFromBag(string id) => GetBagSomeItemnum(id);
-
-    /// <summary>The number of a piece of this kind; 0 when the bag has none.</summary>
-    public long GetBagequipOnlyid(string id) => listBagData.Values.FirstOrDefault(entry => entry.Id == Number(id))?.Onlyid ?? 0;
-
     /// <summary>Whether the hero can pay the price with this id.</summary>
-    public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Tables), bp_user, CountInBag);
+    public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Tables), bp_user, Bag.Count);
 
     /// <summary>Asks the server to take the price with this id, and returns it. Null, and nothing is asked, when the hero cannot pay.</summary>
     /// <param name="id">The id of the price in the tables.</param>
@@ -58,7 +49,7 @@ public sealed partial class StGame
             {
                 price.Item.Select(item => new RewardItem
                 {
-                    Id = item.Id, NumBag = item.NumBag, Onlyid = Catalogue.IsEquipment(item.Id, Tables) ? GetBagequipOnlyid(KeyOf(item.Id)) : 0,
+                    Id = item.Id, NumBag = item.NumBag, Onlyid = Catalogue.IsEquipment(item.Id, Tables) ? Bag.Find(item.Id)?.Onlyid ?? 0 : 0,
                 }),
             },
         };
@@ -82,20 +73,6 @@ public sealed partial class StGame
         },
     }, about);
 
-    /// <summary>Takes so many things out of the entry with this key. When nothing is left, the entry goes as well.</summary>
-    public void RemoveBagItem(string id, int num)
-    {
-        if (!listBagData.TryGetValue(id, out var entry))
-            return;
-        if (num < entry.NumBag)
-            entry.NumBag -= num;
-        else
-            listBagData.Remove(id);
-        ShowAnew(Stale.Goods);
-    }
-
     private static RewardItem Some(BpBagData entry, int count) =>
         new() { Id = entry.Id, NumBag = count, Onlyid = entry.Type == BpItemType.Equipment ? entry.Onlyid : 0 };
-
-    private int CountInBag(int id) => listBagData.Values.Where(entry => entry.Id == id).Sum(entry => entry.NumBag);
 }

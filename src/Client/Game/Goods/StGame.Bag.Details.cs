@@ -24,7 +24,7 @@ public sealed partial class StGame
             {
                 CoinItem => bp_user.Coin,
                 GoldItem => bp_user.Gold,
-                _ => CountInBag(id),
+                _ => Bag.Count(id),
             });
     }
 

@@ -91,7 +91,7 @@ public sealed partial class StGame
         else if (use.ItemEffectType == ItemEffects.Pack)
             GetRewardItem(use.GetItem);
 
-        RemoveBagItem(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
+        Bag.Remove(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
         RefreshTitlename();
         return true;
     }
@@ -104,7 +104,7 @@ public sealed partial class StGame
         var key = KeyOf(use.ItemId);
         if (listBagData.TryGetValue(key, out var pill))
             ItemEffect(pill, use.Num);
-        RemoveBagItem(key, use.Num);
+        Bag.Remove(key, use.Num);
         return true;
     }
 
@@ -112,7 +112,7 @@ public sealed partial class StGame
     {
         if (!IsGranted(sale.Result, sale.Reason))
             return false;
-        Give(sale.Item);
+        Bag.Remove(sale.Item);
         bp_user.Coin = sale.RestCoin;
         ShowTips($"获得铜币X{sale.GetCoin}");
         RefreshMoney();
@@ -125,33 +125,9 @@ public sealed partial class StGame
             return false;
         Purse.Earn(bp_user, yield.Reward);
         foreach (var piece in yield.OnlyId)
-            RemoveBagItem(KeyOf(piece), 1);
+            Bag.Remove(KeyOf(piece), 1);
         Receive(yield.Reward.Item, isTold: true);
         RefreshMoney();
-        return true;
-    }
-
-    public bool Apply(ArrangeBagRet order)
-    {
-        if (!IsGranted(order.Result, order.Reason))
-            return false;
-        foreach (var (id, place) in order.Ids.Zip(order.GridIndex))
-            if (listBagData.TryGetValue(KeyOf(id), out var entry))
-                entry.GridIndex = place;
-        DictonarySort();
-        ShowAnew(Stale.Goods);
-        return true;
-    }
-
-    public bool Apply(AddBagVolumeRet expansion)
-    {
-        if (!IsGranted(expansion.Result, expansion.Reason))
-            return false;
-        bp_user.Gold = expansion.RestGold;
-        bp_user.Bagcount = expansion.BagCount;
-        bp_user.Expandid = expansion.Expandid;
-        ShowTips("背包扩展成功！");
-        ShowAnew(Stale.Money | Stale.Goods);
         return true;
     }
 
@@ -188,19 +164,10 @@ public sealed partial class StGame
         foreach (var price in prices)
         {
             Purse.Pay(bp_user, price);
-            Give(price.Item);
+            Bag.Remove(price.Item);
         }
 
         RefreshMoney();
-    }
-
-    internal void Give(IEnumerable<RewardItem> items)
-    {
-        foreach (var item in items)
-            if (item.Onlyid != 0)
-                RemoveBagItem(KeyOf(item.Onlyid), 1);
-            else
-                RemoveBagItem(KeyOf(item.Id), item.NumBag);
     }
 
     private void Gain(IReadOnlyCollection<AttrChange> gains)

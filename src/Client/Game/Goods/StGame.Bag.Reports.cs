@@ -7,6 +7,19 @@ public sealed partial class StGame
 {
     private const string UnknownReason = "未知类型";
 
+    /// <summary>The reason for which something comes into the bag.</summary>
+    public enum AddItemType
+    {
+        bag = 1,
+        Taskover = 2,
+        getitem = 3,
+        zhizuo = 4,
+        sell = 5,
+        drop = 6,
+        qingan = 7,
+        battle = 8,
+    }
+
     public void SendItembagToService(List<int> itembagid, bool flag, int additemtype, int taskid = 0, object? about = null) => Link.Send(new C2GS
     {
         GetRewardInfo = new GetItemBagInfo

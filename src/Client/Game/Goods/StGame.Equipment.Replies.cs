@@ -84,7 +84,7 @@ public sealed partial class StGame
         if (GetBpuserItemindex(piece.Onlyid) is var place and not NoPiece)
             ChangeWorn(place, piece);
         else
-            AddItemtoBag(piece);
+            Bag.Add(piece);
         return true;
     }
 

@@ -65,7 +65,7 @@ public sealed partial class StGame
     /// Whether the hero could strengthen a piece now that he wears, or a better one in his bag. Pieces that he has replaced do not count.
     /// </summary>
     public bool JudgeEquipCanStrenth() =>
-        GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag.Where(JudeUserBetterThanBagEquip)).Any(JudgeEquipCanStrenth);
+        GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(Bag.Pieces.Where(JudeUserBetterThanBagEquip)).Any(JudgeEquipCanStrenth);
 
     /// <summary>Whether the hero could strengthen this piece now.</summary>
     public bool JudgeEquipCanStrenth(BpBagData piece) =>
@@ -74,7 +74,7 @@ public sealed partial class StGame
         && JudgeItembagxiaohao(row.GetData(DataEquipment.DataHeader.growcost));
 
     /// <summary>Whether the bag holds a piece for a free part of the body, or one that is better than what the hero wears there.</summary>
-    public bool CompareBagEquipToUser() => PiecesInBag.Any(JudeUserBetterThanBagEquip);
+    public bool CompareBagEquipToUser() => Bag.Pieces.Any(JudeUserBetterThanBagEquip);
 
     /// <summary>Whether the hero can wear a piece, and it is better than what he wears in its place, or the place is free.</summary>
     public bool JudeUserBetterThanBagEquip(BpBagData piece) =>
@@ -91,8 +91,6 @@ public sealed partial class StGame
 
     /// <summary>Called after every change of the hero's attributes.</summary>
     public void RefreshTitlename() => ShowAnew(Stale.Title);
-
-    private IEnumerable<BpBagData> PiecesInBag => listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment);
 
     /// <summary>What a piece adds, as the player reads it: each attribute together with its strengthening.</summary>
     private static IEnumerable<(int Name, float Value)> BonusesOf(BpBagData piece) =>

@@ -20,7 +20,7 @@ public sealed partial class StGame
     /// that it has not sent count as fitting.
     /// </summary>
     public bool HasLetterToClaim => RewardCount > _letters.Count || _letters.Exists(letter =>
-        HasRoomFor(letter.Reward.SelectMany(static goods => goods.Item).Select(static thing => (thing.Id, thing.NumBag))));
+        Bag.HasRoomFor(letter.Reward.SelectMany(static goods => goods.Item).Select(static thing => (thing.Id, thing.NumBag))));
 
     public void AskForLetters() => Link.Send(new C2GS { RewardCenter = new() });
 

@@ -101,7 +101,7 @@ public sealed partial class StGame
         var areHere = true;
         foreach (var item in items)
         {
-            var isHere = AddItemtoBag(new BpBagData
+            var isHere = Bag.Add(new BpBagData
             {
                 Id = item.Id,
                 Onlyid = item.Onlyid,

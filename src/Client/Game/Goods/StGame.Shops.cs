@@ -91,7 +91,7 @@ public sealed partial class StGame
         if (GetPopularity(Link.Asked?.PopularityDonate?.MapId ?? gift.Popularity.MapId) is { } region)
             (region.Level, region.Exp, region.NextExp, region.Relation) =
                 (gift.Popularity.Level, gift.Popularity.Exp, gift.Popularity.NextExp, gift.Popularity.Relation);
-        Give([gift.Item]);
+        Bag.Remove([gift.Item]);
         ShowTips($"捐赠{Catalogue.Name(gift.Item.Id, Tables)}X{gift.Item.NumBag}");
         return true;
     }

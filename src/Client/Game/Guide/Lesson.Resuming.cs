@@ -51,7 +51,7 @@ public static partial class Lesson
     };
 
     /// <summary>Whether the hero still has the thing that a lesson is about: he may have sold or used it.</summary>
-    public static bool Holds(string thing) => Game.GetBagSomeItemnum(thing) > 0;
+    public static bool Holds(string thing) => Game.Bag.Count(thing) > 0;
 
     private static bool IsUnderWay(int task) => Game.GetTask($"{task}") is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge };
 }

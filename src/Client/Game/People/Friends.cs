@@ -44,7 +44,7 @@ public sealed class Friends : Room
 
     /// <summary>Whether the hero can get something from this person now: a gift, or at the end his company.</summary>
     public bool HasSomething(DataNPC person) => Of(person) is { } friend && (FriendOffer.Of(person, friend) is { } offer
-        ? offer.Art.Length == 0 && offer.Level <= friend.HaoganLV && Game.HasRoomFor(offer.Bag)
+        ? offer.Art.Length == 0 && offer.Level <= friend.HaoganLV && Game.Bag.HasRoomFor(offer.Bag)
         : friend.HaoganLV >= FavourLevels.Best && _companions?.Contains(friend.CfgId) == false);
 
     public void AskForCompanions() => Link.Send(new C2GS { NpcComployeeList = new() });

@@ -47,7 +47,7 @@ public sealed partial class StGame
     public DataSkill? ArtFrom(BpNPC npc, bool byHimself, bool onCredit = false) =>
         NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)
             && (!byHimself || Loadouts.IsWorthLearning(FightTables.Art(row.GetInt(DataSkill.DataHeader.SERIAL))))
-            && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, CountInBag));
+            && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, Bag.Count));
 
     public static BpItemBag PriceOf(DataSkill lesson, bool onCredit = false)
     {

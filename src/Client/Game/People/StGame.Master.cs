@@ -15,7 +15,7 @@ public sealed partial class StGame
     private const string Introduction = "35010";
 
     /// <summary>The hero has no school, and a letter with which any of them accepts him.</summary>
-    public bool CanJoinSchool => bp_user.Menpai == 0 && GetBagSomeItemnum(Introduction) > 0;
+    public bool CanJoinSchool => bp_user.Menpai == 0 && Bag.Count(Introduction) > 0;
 
     /// <summary>The hero has not greeted his master today. A date that cannot be read counts as long ago.</summary>
     public bool CanGreetMaster => LastGreeting is not { } last || last.Date < GetDateTime(Gametime).Date;

@@ -65,19 +65,6 @@ public sealed partial class StGame
             Scenes.GoTo(GameScene.MAIN);
     }
 
-    /// <summary>Takes so many things of a kind out of the bag, items or pieces of equipment.</summary>
-    public void RemoveBagSomeItem(string id, int num)
-    {
-        if (!Catalogue.IsEquipment(Number(id), Tables))
-        {
-            RemoveBagItem(id, num);
-            return;
-        }
-
-        foreach (var piece in listBagData.Values.Where(entry => entry.Id == Number(id)).Take(num).ToList())
-            RemoveBagItem(KeyOf(piece.Onlyid), 1);
-    }
-
     /// <summary>Notes in the seller's record how often the hero has bought this thing.</summary>
     public void CountPurchase(string seller, int item)
     {

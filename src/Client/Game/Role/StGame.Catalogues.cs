@@ -84,14 +84,6 @@ public sealed partial class StGame
     private static int FirstStep(int region) => Tables.data_SWLevel.Values
         .FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == region)?.GetInt(DataShengWangLevel.DataHeader.exp) ?? 0;
 
-    /// <summary>Sorts the bag by the numbers of its cells.</summary>
-    public void DictonarySort()
-    {
-        var unsorted = listBagData;
-        listBagData = new(unsorted.OrderBy(entry => entry.Value.GridIndex));
-        unsorted.Clear();
-    }
-
     private static BpItem KindOf(int id)
     {
         var thing = new BpBagData { Id = id };

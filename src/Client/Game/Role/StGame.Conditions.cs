@@ -16,7 +16,7 @@ public sealed partial class StGame : IPlayerState
 
     int? IPlayerState.TaskStatus(string task) => (int?)GetTask(task)?.Status;
 
-    int IPlayerState.ItemCount(string item) => ReturnNumFromBag(item);
+    int IPlayerState.ItemCount(string item) => Bag.Count(item);
 
     int? IPlayerState.SkillLevel(string skill) => listSkill.GetValueOrDefault(skill)?.Level;
 

@@ -122,7 +122,7 @@ public sealed partial class StGame
     private void TakeBag(ClientData role)
     {
         foreach (var entry in role.Bag?.BpBagData ?? [])
-            AddItemtoBag(KeyOf(entry.Id), KeyOf(entry.Onlyid), entry.NumBag, entry.Randomatt, entry.Isnew, entry.StrengthenCount, entry.StrengthenAttr, entry.GridIndex);
+            Bag.Add(entry.Clone());
     }
 
     private void TakeSkills(ClientData role)

@@ -37,7 +37,7 @@ public sealed partial class StGame
         TakeLifeSkills(role);
         LoadGridData();
         TakeWaiting(role);
-        DictonarySort();
+        Bag.Sort();
         SetRolepoint(false, false);
         if (bp_user.Name.Length == 0)
         {
@@ -113,7 +113,7 @@ public sealed partial class StGame
         TakeEarlierLives(role);
         TakePrestige(role);
         TakeWaiting(role);
-        DictonarySort();
+        Bag.Sort();
         Thegameopen = false;
         Loadouts.Keep();
         Prowess.CountAnew();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -31,7 +30,7 @@ public sealed partial class StTask
 
     /// <summary>Whether the bag has room for the reward of a task. If not, the player is told so.</summary>
     public static bool HasRoomForReward(DataQuest quest) =>
-        Game.CellsFor(quest.GetData(REWARD)) is var cells && (cells == 0 || Game.JudgeBagCount(cells));
+        Game.Bag.CellsFor(quest.GetData(REWARD)) is var cells && (cells == 0 || Game.Bag.HasFree(cells));
 
     /// <summary>
     /// Takes a task off the hero's list. If it is <see cref="BpTaskStatus.Done"/>, its reward is asked for; otherwise it was given up. The
@@ -99,16 +98,14 @@ public sealed partial class StTask
     {
         foreach (var (item, count) in Goods(quest, goods))
         {
-            var id = Key(item.Id);
-            var held = Game.GetBagSomeItemnum(id);
+            var held = Game.Bag.Count(item.Id);
             if (held < count)
             {
                 Log.Error("ERROR,num_bag" + Key(held));
                 continue;
             }
 
-            var place = item.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(id).ToString(CultureInfo.InvariantCulture) : id;
-            if (Game.GetBagData(place) is { } entry)
+            if (Game.Bag.Find(item.Id) is { } entry)
                 Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.task, quest.GetInt(SERIAL));
         }
     }

@@ -73,7 +73,7 @@ public sealed partial class StTask
         foreach (var task in Game.GetTask().Values)
             if (task is { Type: BpTaskType.Zhuxian, Status: BpTaskStatus.Ing } && Tables.GetDataQuest(Key(task.Id)) is { } quest)
                 foreach (var (item, count) in Goods(quest, GETITEM))
-                    if (Tables.GetDataItem(Key(item.Id)) is { } row && Catalogue.IsToBeKept(row) && Game.GetBagSomeItemnum(Key(item.Id)) == 0)
+                    if (Tables.GetDataItem(Key(item.Id)) is { } row && Catalogue.IsToBeKept(row) && Game.Bag.Count(item.Id) == 0)
                         AskFor(item, count);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class StTask
     public static string? Hindrance(DataQuest quest) =>
         Apprenticeship.JoinedBy(quest, Tables) is null ? null
         : Game.GetUser().Menpai != 0 ? HasMaster
-        : !Goods(quest, COST).All(static cost => Game.GetBagSomeItemnum(Key(cost.Item.Id)) >= cost.Count) ? HasNoLetter
+        : !Goods(quest, COST).All(static cost => Game.Bag.Count(cost.Item.Id) >= cost.Count) ? HasNoLetter
         : Limits.Select(quest.GetData).Any(static limit => IsForAWhile(limit) && !Condition.Holds(limit, Game)) ? HasNoTime
         : null;
 

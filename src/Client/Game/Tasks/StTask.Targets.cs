@@ -152,7 +152,7 @@ public sealed partial class StTask
 
     private static void Recount(BpTarget target, DataTARGET row)
     {
-        target.Progress = Game.GetBagSomeItemnum(row.GetData(TARGETID));
+        target.Progress = Game.Bag.Count(row.GetData(TARGETID));
         if (target.Progress >= row.GetInt(COUNT))
             Finish(target, row);
         else

@@ -30,7 +30,7 @@ public sealed partial class StTask
     /// <summary>Whether a goal asks for a piece of equipment that the hero wears. He only has to take it off, so no way leads there.</summary>
     public static bool IsWorn(BpTarget target) =>
         Tables.GetDataTARGET(Key(target.Id)) is { } goal && KindOf(goal) == BpTargetType.Huode && goal.GetData(DataTARGET.DataHeader.TARGETID) is var piece
-        && Game.GetUser().Item.Any(worn => Key(worn.Id) == piece) && Game.GetBagSomeItemnum(piece) < goal.GetInt(DataTARGET.DataHeader.COUNT);
+        && Game.GetUser().Item.Any(worn => Key(worn.Id) == piece) && Game.Bag.Count(piece) < goal.GetInt(DataTARGET.DataHeader.COUNT);
 
     private static int PlaceOf(BpTask task)
     {

@@ -92,6 +92,6 @@ public sealed class Price : GamePart
 
     private readonly record struct Cost(Money Money, int Thing, int Need)
     {
-        public int Have => Thing == 0 ? Game.GetUser().Of(Money) : Game.GetBagSomeItemnum($"{Thing}");
+        public int Have => Thing == 0 ? Game.GetUser().Of(Money) : Game.Bag.Count(Thing);
     }
 }

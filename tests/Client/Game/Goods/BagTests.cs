@@ -44,7 +44,7 @@ public sealed class BagTests : IDisposable
     {
         Game.bp_user.Bagcount = 9;
         Add("32001*5 21000#7 21000#8 21000#9");
-        Assert.Equal((5, 3, 0), (Game.GetBagSomeItemnum("32001"), Game.GetBagSomeItemnum("21000"), Game.GetBagSomeItemnum("3051")));
+        Assert.Equal((5, 3, 0), (Game.Bag.Count("32001"), Game.Bag.Count("21000"), Game.Bag.Count("3051")));
         Game.RemoveBagSomeItem(id, count);
         Assert.Equal(bag, Bag);
     }
@@ -76,7 +76,7 @@ public sealed class BagTests : IDisposable
     {
         Game.bp_user.Bagcount = 9;
         Add(bag);
-        Assert.Equal(cells, Game.CellsFor("110123"));
+        Assert.Equal(cells, Game.Bag.CellsFor("110123"));
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class BagTests : IDisposable
     public void The_bag_can_be_enlarged_until_the_last_step(int step, bool canGrow)
     {
         Game.bp_user.Expandid = step;
-        Assert.Equal(canGrow, Game.GetBagExpandData() is not null);
+        Assert.Equal(canGrow, Game.Bag.NextExpansion is not null);
     }
 
     [Theory]

@@ -53,7 +53,7 @@ public sealed class RewardTests : IDisposable
             Reward = new() { Coin = 5, Yongqi = 3, Jingji = 4, Exp = 6, Item = { new RewardItem { Id = 32001, NumBag = 2 } } },
         };
         Assert.True(Game.Apply(grant));
-        Assert.Equal((5, 3, contestPoints, 2), (Game.bp_user.Coin, Game.bp_user.Yongqi, Game.bp_user.Jingji, Game.GetBagSomeItemnum("32001")));
+        Assert.Equal((5, 3, contestPoints, 2), (Game.bp_user.Coin, Game.bp_user.Yongqi, Game.bp_user.Jingji, Game.Bag.Count("32001")));
         foreach (var tip in tips)
             _game.Until(() => _game.ShowsTip(tip));
         Assert.Equal(0, Game.tipstime);

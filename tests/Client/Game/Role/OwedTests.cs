@@ -144,7 +144,7 @@ public sealed class OwedTests : IAsyncLifetime
     private static BpItemBag RewardOf(int task) =>
         Tables.GetDataItemBag(Tables.GetDataQuest($"{task}")!.GetData(DataQuest.DataHeader.REWARD)) is { } bag ? PriceBag.Of(bag.GetData(DataItemBag.DataHeader.SERIAL), Tables) : new();
 
-    private int Count(int task) => RewardOf(task).Item.Select(static item => item.Id).Distinct().Sum(item => Game.GetBagSomeItemnum($"{item}"));
+    private int Count(int task) => RewardOf(task).Item.Select(static item => item.Id).Distinct().Sum(item => Game.Bag.Count(item));
 
     private static GameTables Tables => StResource.GetInstance();
 }

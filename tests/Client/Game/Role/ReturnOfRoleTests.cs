@@ -172,7 +172,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         bundle.User.BpUser.CurrentContentX = 1;
         bundle.Bag = new() { BpBagData = { new BpBagData { Id = Manual, NumBag = 2 } } };
         int? seen = null;
-        Game.Action_RefreshTaskTarget += () => seen = Game.GetBagSomeItemnum($"{Manual}");
+        Game.Action_RefreshTaskTarget += () => seen = Game.Bag.Count(Manual);
         Game.TakeBack(bundle);
 
         Assert.Equal(2, seen);
