@@ -101,7 +101,7 @@ public sealed partial class jingmaiscr
         if (effect == RefillsPool && IsPoolFull)
             Game.Tips.Show("真气已满！");
         else if (ItemEffects.IsAttribute(effect))
-            Game.UseUnlessWasted(pill, 1, () => Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = pill, NumBag = 1 } }, by: _use));
+            Game.Consumables.UseUnlessWasted(pill, 1, () => Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = pill, NumBag = 1 } }, by: _use));
     }
 
     private static string TimeText(TimeSpan time) =>

@@ -61,15 +61,15 @@ public sealed partial class Settlement : GamePart
     /// <summary>
     /// A better piece in the bag, or a person who makes better ones, helps more than strengthening. Then this way is open before the forge is.
     /// </summary>
-    private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StGame.ForgeFunction;
+    private static int? PiecesFunction => Game.Gear.HasBetterInBag || Maker is not null ? null : StGame.ForgeFunction;
 
     /// <summary>What the player can do where this way leads. Once the forge is open that is there, where no piece can be put on.</summary>
     private static string PiecesHint =>
         Game.GetfunctionIsOpen(StGame.ForgeFunction) ? ForgeHint
-        : Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}\n能做更好的" : "";
+        : Game.Gear.HasBetterInBag ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}\n能做更好的" : "";
 
     private static string ForgeHint =>
-        Game.CompareBagEquipToUser() ? "包里有更好的\n强化就挑它" : Game.JudgeEquipCanStrenth() ? "身上的能强化" : "";
+        Game.Gear.HasBetterInBag ? "包里有更好的\n强化就挑它" : Game.Smithy.CanStrengthenAny ? "身上的能强化" : "";
 
     private static DataMapEvent? Maker => Game.MakerAfter(Game.Outcome!.Fight);
 

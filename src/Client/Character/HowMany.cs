@@ -26,7 +26,7 @@ public sealed class HowMany : GamePart
         _thing.Show(thing);
         _thing.Count = "";
         _name.Value = thing.Name;
-        _held.Value = $"数量：{thing.NumBag}{(Game.IsUnread(thing) ? "　<color=cinnabar>还没读过</color>" : "")}";
+        _held.Value = $"数量：{thing.NumBag}{(Game.Consumables.IsUnread(thing) ? "　<color=cinnabar>还没读过</color>" : "")}";
         _amount.Most = thing.NumBag;
         _amount.Value = 1;
         _action.Value = action;

@@ -89,7 +89,7 @@ public sealed partial class RoleBagandInfoScr
         var key = thing.Onlyid;
         if (thing.Type == BpItemType.Equipment)
         {
-            var isBetter = Game.JudeUserBetterThanBagEquip(thing);
+            var isBetter = Game.Gear.IsBetter(thing);
             cell.IsBetter = isBetter;
             if (isBetter)
                 _better ??= row;
@@ -98,7 +98,7 @@ public sealed partial class RoleBagandInfoScr
         else
         {
             cell.Count = Game.Gethuobistr(thing.NumBag);
-            cell.IsUsable = Game.IsOfUse(thing);
+            cell.IsUsable = Game.Consumables.IsOfUse(thing);
             cell.SetClick(() => bagitemOnclick(key));
             if (IsKeepsake(thing) && Keepsakes is { Count: > 1 } all)
                 (row.Find<Text>("thing/name").Value, cell.Count) = (Together, $"{all.Count}");
@@ -107,8 +107,8 @@ public sealed partial class RoleBagandInfoScr
 
     private void SetRedpoint()
     {
-        _manualPoint.Active = Game.JudgeIsHaveSkillBook();
-        _equipmentPoint.Active = Game.CompareBagEquipToUser();
+        _manualPoint.Active = Game.Consumables.HasManual;
+        _equipmentPoint.Active = Game.Gear.HasBetterInBag;
         _bagPoint.Active = _manualPoint.Active || _equipmentPoint.Active;
         _isFull.Active = Game.Bag.IsFull;
     }

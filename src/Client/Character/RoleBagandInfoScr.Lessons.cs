@@ -66,7 +66,7 @@ public sealed partial class RoleBagandInfoScr
     private void ShowWhatIsBetter()
     {
         _isArming = false;
-        if (Game.GetBagData().Values.FirstOrDefault(static thing => thing.Type == BpItemType.Equipment && Game.JudeUserBetterThanBagEquip(thing)) is not { } piece
+        if (Game.GetBagData().Values.FirstOrDefault(static thing => thing.Type == BpItemType.Equipment && Game.Gear.IsBetter(thing)) is not { } piece
             || !_cellOf.TryGetValue(piece.Id, out var cell))
             return;
         var key = piece.Onlyid;

@@ -85,7 +85,7 @@ public sealed partial class RoleBagandInfoScr
             var cell = element.Get<Thing>();
             var worn = WornAt((BpPosition)(place + 1));
             element.Find("part").Active = worn is null;
-            element.Find("strengthen").Active = worn is not null && Game.JudgeEquipCanStrenth(worn);
+            element.Find("strengthen").Active = worn is not null && Game.Smithy.CanStrengthen(worn);
             if (worn is null)
             {
                 cell.Clear();

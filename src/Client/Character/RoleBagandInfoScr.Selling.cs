@@ -67,7 +67,7 @@ public sealed partial class RoleBagandInfoScr
     /// <summary>Counts the pieces that outdo what the hero wears, also those that he can only wear later, and names the best of them.</summary>
     private string TellBetter()
     {
-        var better = _dismantling.Pieces.Where(Game.OutdoesWorn).OrderByDescending(static piece => piece.EquipScore).ToList();
+        var better = _dismantling.Pieces.Where(Game.Gear.OutdoesWorn).OrderByDescending(static piece => piece.EquipScore).ToList();
         string[] names = [.. better.Select(static piece => piece.FullName()).Distinct()];
         return names.Length == 0 ? "" : $"\n有{better.Count}件比身上穿的还好：\n{string.Join('、', names.Take(MostNames))}{(names.Length > MostNames ? "等" : "")}。";
     }
@@ -86,8 +86,8 @@ public sealed partial class RoleBagandInfoScr
     private static string LossOf(BpBagData thing)
     {
         if (thing.Type != BpItemType.Equipment)
-            return Game.IsUnread(thing) ? "，还没读过。" : "";
-        var better = Game.OutdoesWorn(thing) ? "，比身上穿的还好" : "";
+            return Game.Consumables.IsUnread(thing) ? "，还没读过。" : "";
+        var better = Game.Gear.OutdoesWorn(thing) ? "，比身上穿的还好" : "";
         return thing.StrengthenCount > 0 ? better + StrengthIsLost : better.Length > 0 ? better + "。" : "";
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class RoleBagandInfoScr
                 return;
         }
 
-        Game.UseUnlessWasted(thing.Id, num, () => Use(thing, num, effect.Int(0) == ItemEffects.Manual ? UseField.Manual : UseField.Plain, itemPre.Use));
+        Game.Consumables.UseUnlessWasted(thing.Id, num, () => Use(thing, num, effect.Int(0) == ItemEffects.Manual ? UseField.Manual : UseField.Plain, itemPre.Use));
     }
 
     private void hechengItem(long index)

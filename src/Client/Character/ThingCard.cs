@@ -63,7 +63,7 @@ public sealed class ThingCard : GamePart
         Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep;
         _priceLabel.Value = purpose == Purpose.Keep ? "无法出售" : "出售价格";
         _price.Value = row.GetData(DataItem.DataHeader.PRICE);
-        _unread.Active = Game.IsUnread(thing);
+        _unread.Active = Game.Consumables.IsUnread(thing);
 
         // The player goes through his keepsakes with one button. All their cards have the same height, so that the button stays below the
         // pointer.

@@ -45,7 +45,7 @@ public sealed class Making : Bench
     public void ZhizuoBtnOnClick()
     {
         if (Product is { } product && Recipe.Of(product.Id, Tables) is { } recipe && Game.Bag.HasFree(1))
-            Link.Ask(this, Game.PayMaterials(recipe), about: new Craft(product.Id), by: _make);
+            Link.Ask(this, Craft.PayMaterials(recipe), about: new Craft(product.Id), by: _make);
     }
 
     /// <summary>Shows another recipe.</summary>
@@ -132,7 +132,7 @@ public sealed class Making : Bench
     private bool Take(IEnumerable<RewardItem> products)
     {
         foreach (var item in products)
-            _made = Game.FindPiece(item.Onlyid) ?? Describing.Kind(item.Id, Tables);
+            _made = Game.Gear.Find(item.Onlyid) ?? Describing.Kind(item.Id, Tables);
         return Done();
     }
 }

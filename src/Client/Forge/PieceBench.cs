@@ -49,12 +49,12 @@ public abstract class PieceBench : Bench
     protected override void ShowAnew()
     {
         // A piece may have left the bag, or have changed so that this bench can do nothing with it.
-        _pieces.RemoveAll(piece => Game.FindPiece(piece) is not { } known || !IsTaken(known));
+        _pieces.RemoveAll(piece => Game.Gear.Find(piece) is not { } known || !IsTaken(known));
         if (!_pieces.Contains(_chosen))
             _chosen = _pieces.FirstOrDefault();
         Excuse(_pieces.Count == 0 ? NoPiece : "");
         List.Show(_pieces, _pieces.IndexOf(_chosen), Fill, Choose);
-        if (Game.FindPiece(_chosen) is not { } chosen)
+        if (Game.Gear.Find(_chosen) is not { } chosen)
             return;
         var kind = KindOf(chosen)!;
         _thing.Show(chosen);
@@ -80,7 +80,7 @@ public abstract class PieceBench : Bench
         }
     }
 
-    protected BpBagData? PieceAt(int place) => Game.FindPiece(_pieces.ElementAtOrDefault(place));
+    protected BpBagData? PieceAt(int place) => Game.Gear.Find(_pieces.ElementAtOrDefault(place));
 
     private static DataEquipment? KindOf(BpBagData piece) => Tables.GetDataEquipment($"{piece.Id}");
 
@@ -95,7 +95,7 @@ public abstract class PieceBench : Bench
 
     private void Fill(WorkRow row, long number)
     {
-        var piece = Game.FindPiece(number)!;
+        var piece = Game.Gear.Find(number)!;
         row.Thing.Show(piece);
         row.Name = piece.Name;
         row.Kind = Look.Kind(KindOf(piece)!);

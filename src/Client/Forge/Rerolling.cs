@@ -32,14 +32,14 @@ public sealed class Rerolling : PieceBench
     protected override void Fill(WorkRow row, BpBagData piece, DataEquipment kind)
     {
         row.RandomAttributes = piece.Randomatt.Count;
-        row.Mark = Game.XilianAttData.ContainsKey(piece.Onlyid) ? "待保存" : "";
+        row.Mark = Game.Smithy.ProposalFor(piece) is not null ? "待保存" : "";
     }
 
     protected override void Show(BpBagData piece, DataEquipment kind)
     {
         Needlist.Hide();
         ShowPrices(kind);
-        var proposal = Game.XilianAttData.GetValueOrDefault(piece.Onlyid);
+        var proposal = Game.Smithy.ProposalFor(piece);
         Write(_now, piece.Randomatt.Select(text => RandomAttribute.Read(text) is { } now ? Line(now, kind) : ""));
         Write(_later, (proposal ?? []).Zip(piece.Randomatt, (next, now) => Change(next, now, kind)));
         _later.Active = _save.Element.Active = proposal is not null;

@@ -39,7 +39,7 @@ public sealed class Strengthening : PieceBench
     protected override void Fill(WorkRow row, BpBagData piece, DataEquipment kind)
     {
         row.Note = $"{piece.StrengthenCount}/{kind.GetInt(growcnt)}";
-        row.Mark = Game.JudgeEquipCanStrenth(piece) ? "可强化" : "";
+        row.Mark = Game.Smithy.CanStrengthen(piece) ? "可强化" : "";
     }
 
     protected override void Show(BpBagData piece, DataEquipment kind)

@@ -11,9 +11,11 @@ public sealed partial class StGame
     [Part("")] public Adverts Adverts { get; private set; } = null!;
     [Part("")] public Bag Bag { get; private set; } = null!;
     [Part("")] public Breakthroughs Breakthroughs { get; private set; } = null!;
+    [Part("")] public Consumables Consumables { get; private set; } = null!;
     [Part("")] public Contests Contests { get; private set; } = null!;
     [Part("")] public Friends Friends { get; private set; } = null!;
     [Part("")] public Gains Gains { get; private set; } = null!;
+    [Part("")] public Gear Gear { get; private set; } = null!;
     [Part("")] public Loadouts Loadouts { get; private set; } = null!;
     [Part("")] public Meridians Meridians { get; private set; } = null!;
     [Part("")] public PaidTasks PaidTasks { get; private set; } = null!;
@@ -21,6 +23,7 @@ public sealed partial class StGame
     [Part("")] public Prowess Prowess { get; private set; } = null!;
     [Part("")] public Saving Saving { get; private set; } = null!;
     [Part("")] public Scenes Scenes { get; private set; } = null!;
+    [Part("")] public Smithy Smithy { get; private set; } = null!;
     [Part("")] public Tips Tips { get; private set; } = null!;
     [Part("")] public TowerClimb TowerClimb { get; private set; } = null!;
 }

@@ -43,7 +43,7 @@ public sealed partial class MainController
     private void SeekPieces(Fight lost)
     {
         var hasForge = Game.GetfunctionIsOpen(StGame.ForgeFunction);
-        if (!hasForge && Game.CompareBagEquipToUser())
+        if (!hasForge && Game.Gear.HasBetterInBag)
             PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment);
         else if (!hasForge && Game.MakerAfter(lost) is { } maker)
             Lesson.Begin(_ => () => astar.GoTo(maker));

@@ -54,7 +54,7 @@ public sealed class MeridianPageTests : IAsyncLifetime
         {
             (most.Value, held.Value) = (200, 200 - room);
             var isUsed = false;
-            _world.Game.UseUnlessWasted(Pill, 1, () => isUsed = true);
+            _world.Game.Consumables.UseUnlessWasted(Pill, 1, () => isUsed = true);
             Assert.Equal((isAsked, !isAsked), (_world.Game.notice.IsAsking, isUsed));
         }
 

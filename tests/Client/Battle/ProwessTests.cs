@@ -40,7 +40,7 @@ public sealed class ProwessTests : IDisposable
         Assert.InRange(Struck(), before, MostOf(before));
 
         Game.AddItemtoBag($"{weapon}", "77", 1, [], true, 1, [new() { Name = BpAttributeName.Atk, Value = 5 }], 0);
-        Assert.True(Game.Apply(new ChangeEquipmentRet { Result = ResultType.Success, PutOnItem = new() { Id = weapon, Onlyid = 77, NumBag = 1 } }));
+        Assert.True(Game.Gear.Apply(new ChangeEquipmentRet { Result = ResultType.Success, PutOnItem = new() { Id = weapon, Onlyid = 77, NumBag = 1 } }));
         var after = Game.Prowess.Best;
         Assert.True(after > before);
         _fight.Until(() => _fight.ShowsTip($"打{Game.Prowess.Rival}，最重一招：{before}→{after}"));

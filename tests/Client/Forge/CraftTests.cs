@@ -28,6 +28,6 @@ public sealed class CraftTests
         role.Agrees();
 
         void Pay(int product) => StNetworkController.GetInstance()
-            .Send(role.Game.PayMaterials(Recipe.Of(product, Mofeng.Client.Resources.StResource.GetInstance())!), new StGame.Craft(product));
+            .Send(Craft.PayMaterials(Recipe.Of(product, Mofeng.Client.Resources.StResource.GetInstance())!), new Craft(product));
     }
 }

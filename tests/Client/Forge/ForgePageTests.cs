@@ -5,6 +5,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Msg.Equipment;
 
 namespace Mofeng.Tests.Client.Forge;
 
@@ -148,7 +149,7 @@ public sealed class ForgePageTests : IAsyncLifetime
     public void A_roll_stands_beside_the_old_value(string now, string next, string line)
     {
         _world.Have(Spear, now);
-        _world.Game.XilianAttData[_world.Game.GetBagData().Values.Last().Onlyid] = [next];
+        Propose(next);
         _world.Game.duanzaoid = 2;
         Open("");
         Assert.Equal((line, "再次洗练"), (Text("menu/xilianpage/later/1"), Text("menu/xilianpage/btnlist/xilian/Text")));
@@ -166,7 +167,7 @@ public sealed class ForgePageTests : IAsyncLifetime
     {
         const string buttons = "menu/xilianpage/btnlist/";
         _world.Have(Spear, now);
-        _world.Game.XilianAttData[_world.Game.GetBagData().Values.Last().Onlyid] = [next];
+        Propose(next);
         _world.Game.duanzaoid = 2;
         Open("");
         foreach (var button in new[] { "save", "xilian" })
@@ -292,7 +293,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         _world.Settle();
         _world.Agrees();
         Assert.Equal(work == "make" ? 1 : 0, _world.Game.Bag.Count(Gloves));
-        Assert.Equal(work == "reroll", _world.Game.XilianAttData.Count == 1);
+        Assert.Equal(work == "reroll", _world.Game.Bag.Pieces.Any(piece => _world.Game.Smithy.ProposalFor(piece) is not null));
         Assert.Equal(1, _world.Game.Bag.Count(Spear)); // also after recasting the hero has a spear
         Assert.Equal(_world.Stored(static player => $"{player.Bag.First(static one => one.Onlyid != 0)}"[..10]), $"{_world.Game.GetBagData().Values.First(static one => one.Onlyid != 0)}"[..10]);
 
@@ -366,6 +367,10 @@ public sealed class ForgePageTests : IAsyncLifetime
             return string.Join(' ', pieces.Select(piece => piece.EquipScore));
         }
     }
+
+    /// <summary>The server offers the last piece in the bag other random attributes.</summary>
+    private void Propose(string attribute) => Assert.True(_world.Game.Smithy.Apply(
+        new ReRandomEquipmentAttrRet { OnlyId = _world.Game.GetBagData().Values.Last().Onlyid, NewRandomAttr = { attribute } }));
 
     private void Open(string maker)
     {

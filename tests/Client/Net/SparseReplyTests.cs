@@ -67,7 +67,7 @@ public sealed class SparseReplyTests : IDisposable
         ["a piece with other attributes"] = new(
             new() { RecastEquipment = new() { Id = Spear, OnlyId = Piece } },
             new RecastEquipmentRet { NewItem = new() { Onlyid = Piece, Randomatt = { "23|2|1" } } },
-            static game => $"{game.FindPiece(Piece)!.Randomatt}, level {game.FindPiece(Piece)!.StrengthenCount}",
+            static game => $"{game.Gear.Find(Piece)!.Randomatt}, level {game.Gear.Find(Piece)!.StrengthenCount}",
             """[ "23|1|1" ], level 3""", """[ "23|2|1" ], level 0"""),
         ["a lesson"] = new(
             new() { LgChangeAttr = new() { Id = Art, IsLearn = true } },

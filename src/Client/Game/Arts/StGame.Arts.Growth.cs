@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Msg.Skill;
 
@@ -13,6 +14,13 @@ public sealed partial class StGame
         Gain(set.Attr);
         RefreshTitlename();
         return true;
+    }
+
+    /// <summary>Adds to the hero's attributes what he has learned, and tells the player.</summary>
+    internal void Gain(IReadOnlyCollection<AttrChange> gains)
+    {
+        bp_user.Attributes.Apply(gains);
+        Gains.TellAttributes(gains.Select(static gain => (gain.Field, gain.Value)));
     }
 
     /// <summary>Lets vigour grow between two messages of the server, up to its limit.</summary>

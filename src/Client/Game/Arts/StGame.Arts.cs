@@ -40,31 +40,10 @@ public sealed partial class StGame
     /// <param name="plus">The text between name and amount.</param>
     /// <param name="percent">The text behind an amount that is a percentage.</param>
     public string AttributeText(int attribute, float amount, string plus = "+", string percent = "%") =>
-        AttributeName(attribute) + plus + AmountText(attribute, amount, percent);
+        Tables.GetDataAttribute(KeyOf(attribute))?.GetData(DataAttribute.DataHeader.NAME) + plus + AmountText(attribute, amount, percent);
 
     /// <summary>The amount without the attribute's name.</summary>
     /// <inheritdoc cref="AttributeText"/>
     public string AmountText(int attribute, float amount, string percent = "%") =>
         Figures.Shown(amount) + (Tables.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
-
-    /// <summary>Whether the bag holds a manual from which the hero can still learn.</summary>
-    public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>
-        IsOfUse(entry) && Tables.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.TYPE) == "1");
-
-    /// <summary>
-    /// Whether this is a manual that the hero has not read. Most come only once in a life, and no teacher knows their arts, so the player is
-    /// told before he sells it.
-    /// </summary>
-    public bool IsUnread(BpBagData entry) =>
-        IsOfUse(entry) && ListCell.Single(Tables.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.EFFECT) ?? "").Int(0) == ItemEffects.Manual;
-
-    /// <summary>Whether it would do anything now to use this item. A manual is read only once, and true qi that is full takes no pill.</summary>
-    public bool IsOfUse(BpBagData entry) =>
-        entry.Type == BpItemType.Item && Tables.GetDataItem(KeyOf(entry.Id)) is { } row && row.GetData(DataItem.DataHeader.kind) == "1"
-        && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is var effect && effect.Int(0) switch
-        {
-            ItemEffects.Manual => listSkill.GetValueOrDefault(effect[1]) is not { Level: > 0 },
-            (int)BpAttributeName.Zhenqizhi => bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) < bp_user.Attributes.Of(BpAttributeName.Zhengqi),
-            _ => true,
-        };
 }

@@ -34,7 +34,7 @@ public sealed partial class StGame
         if (Tables.GetDataEquipment(KeyOf(thing.Id)) is not { } row || thing.Type != BpItemType.Equipment)
             ShowItemdes(thing.Id);
         else
-            OpenDetails().ShowOwn(FindPiece(thing.Onlyid) ?? thing, row); // the hero's piece may have changed since the given record was made
+            OpenDetails().ShowOwn(Gear.Find(thing.Onlyid) ?? thing, row); // the hero's piece may have changed since the given record was made
     }
 
     /// <summary>Opens a card about a kind of money, and how much the hero has.</summary>

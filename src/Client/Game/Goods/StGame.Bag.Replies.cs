@@ -72,39 +72,11 @@ public sealed partial class StGame
         Pay(payment.Item);
         switch (Link.About<object>()) // the price is paid; what it was for needs a request of its own
         {
-            case Craft craft: Fetch(craft.Product); break;
+            case Craft craft: craft.Fetch(); break;
             case Study study: Begin(study); break;
             case Present present: Friends.Please(present); break;
         }
 
-        return true;
-    }
-
-    public bool Apply(ConsumeAndGetItemRet use)
-    {
-        if (!IsGranted(use.Result, use.Reason))
-            return false;
-        if (use.ItemEffectType < ItemEffects.Manual)
-            Gain(use.Attr);
-        else if (use.ItemEffectType == ItemEffects.Manual && use.LearnSkill is { IsSuccess: true } lesson)
-            Learn(lesson);
-        else if (use.ItemEffectType == ItemEffects.Pack)
-            GetRewardItem(use.GetItem);
-
-        Bag.Remove(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
-        RefreshTitlename();
-        return true;
-    }
-
-    /// <summary>The hero has taken a pill. The game works out by itself what it gives.</summary>
-    public bool Apply(UseItemChangeAttrRet use)
-    {
-        if (!IsGranted(use.Result, use.Reason))
-            return false;
-        var key = KeyOf(use.ItemId);
-        if (listBagData.TryGetValue(key, out var pill))
-            ItemEffect(pill, use.Num);
-        Bag.Remove(key, use.Num);
         return true;
     }
 
@@ -168,24 +140,5 @@ public sealed partial class StGame
         }
 
         RefreshMoney();
-    }
-
-    private void Gain(IReadOnlyCollection<AttrChange> gains)
-    {
-        bp_user.Attributes.Apply(gains);
-        TellChange(gains.Select(static gain => (gain.Field, gain.Value)), isGain: true);
-    }
-
-    private void Learn(LearnSkill lesson)
-    {
-        if (listSkill.TryGetValue(KeyOf(lesson.Id), out var skill) && skill.Level == 0)
-        {
-            skill.Level = lesson.NowLevel;
-            skill.Exp = 0;
-            ShowTips($"<color=#00ff00ff>习得技能：{Tables.GetDataSkill(KeyOf(lesson.Id))?.GetData(DataSkill.DataHeader.NAME)} </color>");
-        }
-
-        Gain(lesson.Attr);
-        Loadouts.TellWhereItFights(KeyOf(lesson.Id));
     }
 }

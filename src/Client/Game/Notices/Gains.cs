@@ -35,6 +35,19 @@ public sealed class Gains : Room
         TellNext();
     }
 
+    /// <summary>
+    /// Tells the player of all changes of attributes in one message, each attribute once. If nothing has changed, as when true qi is full,
+    /// there is no message.
+    /// </summary>
+    internal void TellAttributes(IEnumerable<(int Name, float Value)> changes, bool isLoss = false)
+    {
+        var words = string.Join('　', changes.GroupBy(static change => change.Name, static change => change.Value)
+            .Select(static change => (Name: change.Key, Value: change.Sum())).Where(static change => change.Value != 0)
+            .Select(change => Game.AttributeText(change.Name, change.Value, isLoss ? " -" : " +")));
+        if (words.Length > 0)
+            Tell($"<color={(isLoss ? "red" : "#00ff00ff")}>{words}</color>");
+    }
+
     private void TellNext()
     {
         if (_gains.Count == 0 || AreAddedUp || _isTelling)

@@ -79,13 +79,9 @@ public sealed partial class StGame
     /// <summary>Opens a card about a piece that the hero has.</summary>
     public void ShowEquipdes(long onlyid)
     {
-        if (FindPiece(onlyid) is { } piece)
+        if (Gear.Find(onlyid) is { } piece)
             ShowItemdes(piece);
     }
-
-    /// <summary>Whether a random attribute is as high as a piece of this kind can have it.</summary>
-    public bool JudgeAttIsFull(string id, string affixid, float num) =>
-        Tables.GetDataEquipment(id) is { } kind && Affixes.IsFull(new RandomAttribute(0, num, Number(affixid)), kind, Tables);
 
     /// <summary>Asks the server for the reward of an advert that the player has watched to its end.</summary>
     /// <param name="skillid">If the reward shortens a practice: the art that is practised; otherwise empty.</param>

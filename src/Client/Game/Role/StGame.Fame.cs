@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
@@ -30,6 +31,11 @@ public sealed partial class StGame
     /// <summary>How many points the hero lacks for the next title, counted like the score of equipment; empty when there is none.</summary>
     public string WayToNextTitle => Tables.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > bp_user.TitleName) is { } next
         ? $"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - bp_user.TitleName}评分" : "";
+
+    public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Tables);
+
+    /// <summary>Called after every change of the hero's attributes.</summary>
+    public void RefreshTitlename() => ShowAnew(Stale.Title);
 
     private DataFame? TitleAt(int score) => Tables.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
 }

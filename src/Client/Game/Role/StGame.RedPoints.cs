@@ -11,7 +11,7 @@ public sealed partial class StGame
     /// <param name="isAdditem">Not used.</param>
     public void SetRolepoint(bool isAddequip, bool isAdditem)
     {
-        var isShown = CompareBagEquipToUser() || (!isAddequip && JudgeIsHaveSkillBook());
+        var isShown = Gear.HasBetterInBag || (!isAddequip && Consumables.HasManual);
         if (isAddequip && !isShown)
             return;
         RoleRedpoint = isShown;
@@ -35,7 +35,7 @@ public sealed partial class StGame
         return isShown;
     }
 
-    public void SetDuanzaoRedPoint() => (JudgeEquipCanStrenth() ? DuanzaoRedPoint : HideDuanzaoRedPoint)?.Invoke();
+    public void SetDuanzaoRedPoint() => (Smithy.CanStrengthenAny ? DuanzaoRedPoint : HideDuanzaoRedPoint)?.Invoke();
 
     /// <summary>Practice has the same point as the martial arts, since both are behind the same button.</summary>
     public bool SetLiangongRedpoint()

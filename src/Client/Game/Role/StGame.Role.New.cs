@@ -84,7 +84,8 @@ public sealed partial class StGame
         currentTrialInfo = null;
         currentDifficulty = null;
         PaidTasks.Clear();
-        ClearForge();
+        Smithy.Clear();
+        (duanzaoid, duanzaoitemid) = (1, 0);
         Contests.Clear();
         TowerClimb.Clear();
     }

@@ -104,7 +104,7 @@ public sealed partial class StGame
         SetBpuserData();
         listBagData.Clear();
         TakeBag(role);
-        XilianAttData.Clear(); // the server sends those again that still wait for the player's choice
+        Smithy.Clear();
         if (role.Skill is not null)
             listSkill.Clear();
         TakeSkills(role);

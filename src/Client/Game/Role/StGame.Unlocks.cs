@@ -6,6 +6,8 @@ namespace Mofeng.Client.Game;
 /// <summary>Functions of the game and the prestige of regions, which finished tasks open.</summary>
 public sealed partial class StGame
 {
+    public const int ForgeFunction = 5;
+
     public readonly List<UnlockTool> ListUnlockData = [];
 
     public bool GetfunctionIsOpen(int id) => ListUnlockData.Find(function => function.Id == id)?.IsUnlock ?? false;

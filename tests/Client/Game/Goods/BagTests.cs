@@ -120,16 +120,16 @@ public sealed class BagTests : IDisposable
     {
         Game.bp_user.Bagcount = 9;
         Add("21000#7");
-        Assert.False(Game.CompareBagEquipToUser()); // the hero lacks the attributes to wear it
+        Assert.False(Game.Gear.HasBetterInBag); // the hero lacks the attributes to wear it
         Game.bp_user.Attributes.AddRange(Enumerable.Range(0, 60).Select(static _ => new BpAttribute { Value = 99 }));
-        Assert.True(Game.CompareBagEquipToUser());
+        Assert.True(Game.Gear.HasBetterInBag);
         var billhook = Game.listBagData["7"];
         Game.bp_user.Item.Add(billhook);
         Game.RemoveBagItem("7", 1);
         Add("21000#8");
-        Assert.False(Game.CompareBagEquipToUser());
+        Assert.False(Game.Gear.HasBetterInBag);
         Add("21001#9");
-        Assert.True(Game.CompareBagEquipToUser());
+        Assert.True(Game.Gear.HasBetterInBag);
         Assert.Equal((0, 999), (Game.GetBpuserItemindex(7), Game.GetBpuserItemindex(8)));
     }
 

@@ -44,7 +44,7 @@ public sealed class DetailTests : IDisposable
     [Fact]
     public void A_piece_of_ones_own_shows_what_has_become_of_it()
     {
-        Game.ShowItemdes(Game.FindPiece(77)!);
+        Game.ShowItemdes(Game.Gear.Find(77)!);
         Assert.Equal("铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +46.70 / 附加属性 / 武力 +7<color=green> (满)</color> / 气血 +12.5 / 需要： 筋骨1  / 沈铁钩备用的钩，叫‘多谢’。他说这钩挠痒也很好。", Shown());
     }
 
@@ -54,7 +54,7 @@ public sealed class DetailTests : IDisposable
     [InlineData(22000, null)] // he wears no coat to compare it with
     public void A_piece_is_compared_with_the_one_that_the_hero_wears(int offered, string? comparison)
     {
-        Game.bp_user.Item.Add(Game.FindPiece(77)!);
+        Game.bp_user.Item.Add(Game.Gear.Find(77)!);
         Game.ShowItemdes(offered);
         Assert.Equal(comparison, TextsIn(Popups.Single()).FirstOrDefault(static line => line.Contains("身上", StringComparison.Ordinal)));
     }

@@ -44,12 +44,12 @@ public sealed class QueryTests : IDisposable
     {
         Game.bp_user.Bagcount = 9;
         Game.AddItemtoBag("3051", "0", 1, [], true, 0, [], 0);
-        Assert.False(Game.JudgeIsHaveSkillBook());
+        Assert.False(Game.Consumables.HasManual);
         Game.AddItemtoBag("33004", "0", 1, [], true, 0, [], 0);
-        Assert.True(Game.JudgeIsHaveSkillBook());
+        Assert.True(Game.Consumables.HasManual);
         var art = ListCell.Single(StResource.GetInstance().GetDataItem("33004")!.GetData(DataItem.DataHeader.EFFECT))[1];
         Game.listSkill[art] = new BpSkill { Level = 1 };
-        Assert.False(Game.JudgeIsHaveSkillBook());
+        Assert.False(Game.Consumables.HasManual);
     }
 
     [Fact]
