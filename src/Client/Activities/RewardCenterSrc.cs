@@ -88,7 +88,7 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
     private static BpItemBag Preview(RewardMail letter)
     {
         if (letter.Id.Count > 0 && Tables.GetDataItemBag($"{letter.Id[0]}") is { } bag)
-            return Game.GiveRewards(bag);
+            return Game.Income.Sample(bag);
 
         var goods = new BpItemBag();
         foreach (var reward in letter.Reward)

@@ -57,7 +57,7 @@ public sealed partial class RoleBagandInfoScr
             case (int)BpAttributeName.Zhenqizhi when User.Attributes.Of(BpAttributeName.Zhenqizhi) >= User.Attributes.Of(BpAttributeName.Zhengqi):
                 Game.Tips.Show("真气已满！");
                 return;
-            case ItemEffects.Pack when !Game.Bag.HasFree(Game.GetRewardNum(Tables.GetDataItemBag(effect[1]))):
+            case ItemEffects.Pack when !Game.Bag.HasFree(RewardBag.CertainEntries(Tables.GetDataItemBag(effect[1]), Tables)):
                 return;
         }
 

@@ -16,6 +16,7 @@ public sealed partial class StGame
     [Part("")] public Friends Friends { get; private set; } = null!;
     [Part("")] public Gains Gains { get; private set; } = null!;
     [Part("")] public Gear Gear { get; private set; } = null!;
+    [Part("")] public Income Income { get; private set; } = null!;
     [Part("")] public Loadouts Loadouts { get; private set; } = null!;
     [Part("")] public Meridians Meridians { get; private set; } = null!;
     [Part("")] public PaidTasks PaidTasks { get; private set; } = null!;

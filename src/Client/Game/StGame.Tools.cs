@@ -37,6 +37,8 @@ public sealed partial class StGame
         return result == ResultType.Success;
     }
 
+    public void RefreshMoney() => ShowAnew(Stale.Money);
+
     /// <summary>
     /// Raises the events for what has changed, so that pages redraw it. While a reply is being booked, this waits until the reply is booked
     /// completely.

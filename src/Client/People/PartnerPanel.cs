@@ -156,7 +156,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
             btnGetAward.Element.Active = true;
             _caption.Value = "领取";
             labInfo.Value = $"好感度达到Lv{offer.Level}可获得奖励 ";
-            IEnumerable<BpItem> goods = Tables.GetDataItemBag(offer.Bag) is { } bag ? Game.GiveRewards(bag).Item : [];
+            IEnumerable<BpItem> goods = Tables.GetDataItemBag(offer.Bag) is { } bag ? Game.Income.Sample(bag).Item : [];
             icon.Show(goods, static (Thing cell, BpItem thing) =>
             {
                 cell.Show(thing.Id, thing.NumBag);

@@ -51,12 +51,8 @@ public sealed partial class Purchase
         }
 
         Link.Send(new C2GS { ConsumeItem = new ConsumeItem { Field = (int)StGame.RemoveItemType.buy, Item = { PriceOf(offer) } } });
-        if (Game.GetItem($"{offer.Item}") is not { } goods)
-            return;
-        if (goods.Type == BpItemType.Equipment)
-            Game.SendEquipToService([goods], [offer.Count], false, (int)StGame.AddItemType.sell);
-        else
-            Game.SenditemToService([goods], [offer.Count], (int)StGame.AddItemType.sell);
+        if (Game.GetItem($"{offer.Item}") is { } goods)
+            Game.Income.AskFor(goods, offer.Count, StGame.AddItemType.sell);
     }
 
     private static RewardBundle PriceOf(Offer offer) => offer.Money switch

@@ -95,7 +95,7 @@ public sealed partial class MainController
     {
         if (EventAt(element) is not { } point)
             return;
-        Game.SendItembagToService([point.GetInt(DataMapEvent.DataHeader.DROP)], true, (int)StGame.AddItemType.drop, point.GetInt(DataMapEvent.DataHeader.SERIAL));
+        Game.Income.AskFor([point.GetInt(DataMapEvent.DataHeader.DROP)], StGame.AddItemType.drop, point.GetInt(DataMapEvent.DataHeader.SERIAL));
         Game.HaveMet(element.CurrentNpc!);
     }
 

@@ -1,3 +1,7 @@
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+
 namespace Mofeng.Client.Game;
 
 /// <summary>Which activities have something for the player.</summary>
@@ -45,6 +49,18 @@ public sealed partial class StGame
         };
 
         bool IsReached(ActivityDetail step) => step.DetailStatus == DetailStatus.Completed && HasRoomFor(step);
+    }
+
+    /// <summary>Shows the picture of an activity. These pictures are loaded when the first one is needed.</summary>
+    public void GetActiveImage(string name, Action<Sprite> show)
+    {
+        const StResource.ResoureType Kind = StResource.ResoureType.active;
+        if (Assets.list_ab[Kind].Count == 0)
+            Assets.LoadAssetBundle(Kind);
+        if (Assets.list_ab[Kind].Select(archive => archive.Sprite(name)).FirstOrDefault(picture => picture is not null) is { } found)
+            show(found);
+        else
+            Log.Info("Not Find ItemIcon " + name);
     }
 
     private bool HasRoomFor(ActivityDetail step) =>

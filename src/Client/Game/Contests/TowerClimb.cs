@@ -49,8 +49,7 @@ public sealed class TowerClimb : Room
             return false;
         var (division, standing, reward) = (Division, climb.TowerList?.RoleInfo, climb.Reward ?? new());
         Hero.DivisionLevel = standing?.DivisionLevel ?? Hero.DivisionLevel;
-        Purse.Earn(Hero, reward);
-        Game.Receive(reward.Item, isTold: false);
+        Game.Income.Take(reward, Told.Nothing);
         var news = Game.Contests.News;
         news.Add($"成功通关第{(standing?.Score is > 0 and var floor ? floor : Floor + 1)}层");
         news.AddRange(reward.Item.Select(static item => $"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}"));
@@ -68,10 +67,9 @@ public sealed class TowerClimb : Room
         if (!IsGranted(run.Result, run.Reason))
             return false;
         var reward = run.Reward ?? new();
-        Purse.Earn(Hero, reward);
         Game.Gains.Tell("铜钱", reward.Coin, isMoney: true);
         Game.Gains.Tell("勇气值", reward.Yongqi, isMoney: true);
-        Game.Receive(reward.Item, isTold: true);
+        Game.Income.Take(reward, Told.Things);
         Standing = run.TowerList?.RoleInfo ?? Standing;
         Rewards.UnionWith(run.TowerList?.TowerReward.Select(static floor => floor.Score) ?? []);
         Game.OnPraticeIRefesh?.Invoke();
@@ -83,7 +81,7 @@ public sealed class TowerClimb : Room
     {
         if (!IsGranted(claim.Result, claim.Reason))
             return false;
-        Game.GetRewardItem(claim.Reward);
+        Game.Income.Take(claim.Reward, Told.All);
         Rewards.Remove(claim.Score);
         Game.OnPraticeIRefesh?.Invoke();
         ShowAnew(Stale.Money);

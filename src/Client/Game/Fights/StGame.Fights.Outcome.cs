@@ -96,7 +96,7 @@ public sealed partial class StGame
             return;
         var id = loot.GetInt(DataItemBag.DataHeader.SERIAL);
         outcome.HasLoot = true;
-        SendItembagToService([id], true, (int)AddItemType.battle, id, about: outcome);
+        Income.AskFor([id], AddItemType.battle, id, about: outcome);
     }
 
     /// <summary>When the hero beats the last opponent of the hardest difficulty that is open to him, the server opens the next one.</summary>

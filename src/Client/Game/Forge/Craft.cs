@@ -15,7 +15,7 @@ public sealed record Craft(int Product)
     {
         ConsumeItem = new ConsumeItem
         {
-            UseMode = Game.ClientRemoveItemType((int)RemoveItemType.zhizuo),
+            UseMode = RemoveItemType.zhizuo.Word(),
             Field = (int)RemoveItemType.zhizuo,
             Item = { new RewardBundle { Item = { recipe.Item.SelectMany(Materials) } } },
         },
@@ -25,12 +25,8 @@ public sealed record Craft(int Product)
 
     internal void Fetch()
     {
-        if (Game.GetItem($"{Product}") is not { } kind)
-            return;
-        if (kind.Type == BpItemType.Equipment)
-            Game.SendEquipToService([kind], [1], true, (int)AddItemType.zhizuo);
-        else
-            Game.SenditemToService([kind], [1], (int)AddItemType.zhizuo);
+        if (Game.GetItem($"{Product}") is { } kind)
+            Game.Income.AskFor(kind, 1, AddItemType.zhizuo, isRolled: true);
     }
 
     /// <summary>If a recipe needs equipment, the pieces with the lowest score are used.</summary>

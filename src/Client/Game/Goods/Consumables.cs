@@ -50,7 +50,7 @@ public sealed class Consumables : Room
         else if (use.ItemEffectType == ItemEffects.Manual && use.LearnSkill is { IsSuccess: true } lesson)
             Learn(lesson);
         else if (use.ItemEffectType == ItemEffects.Pack)
-            Game.GetRewardItem(use.GetItem);
+            Game.Income.Take(use.GetItem, Told.All);
 
         Game.Bag.Remove(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
         ShowAnew(Stale.Title);

@@ -43,7 +43,7 @@ public sealed class Gear : Room
                 Worn.RemoveAt(place);
             }
 
-            Game.Receive([off], isTold: false);
+            Game.Income.Take([off], Told.Nothing);
         }
 
         if (put is not null)

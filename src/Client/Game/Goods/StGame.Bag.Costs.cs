@@ -6,26 +6,6 @@ namespace Mofeng.Client.Game;
 /// <summary>What the hero pays or gives away. These methods only ask the server; bag and purse change when it has answered.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The reason for which something leaves the bag.</summary>
-    public enum RemoveItemType
-    {
-        use = 1,
-        hecheng = 2,
-        task = 3,
-        zengsong = 4,
-        enrol = 5,
-        skill = 6,
-        zhizuo = 7,
-        expend = 8,
-        liangong = 9,
-        npc = 10,
-        jingmai = 11,
-        liangongjiefeng = 12,
-        other = 13,
-        buy = 14,
-        diuqi = 15,
-    }
-
     /// <summary>Whether the hero can pay the price with this id.</summary>
     public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Tables), bp_user, Bag.Count);
 
@@ -66,7 +46,7 @@ public sealed partial class StGame
     {
         ConsumeItem = new ConsumeItem
         {
-            UseMode = ClientRemoveItemType(type),
+            UseMode = ((RemoveItemType)type).Word(),
             Field = type,
             TaskId = taskid,
             Item = { new RewardBundle { Item = { data.Zip(num, Some) } } },

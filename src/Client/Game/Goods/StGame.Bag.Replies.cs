@@ -15,50 +15,12 @@ public sealed partial class StGame
 {
     private const int MonthCard = 1;
 
-    public bool Apply(GetItemBagInfoRet grant)
-    {
-        if (!IsGranted(grant.Result, grant.Reason))
-            return false;
-        switch ((AddItemType)grant.Field)
-        {
-            case AddItemType.bag:
-                GetRewardItem(grant.Reward);
-                break;
-            case AddItemType.battle:
-                bp_user.Jingji = Figures.Balance(bp_user.Jingji, grant.Reward.Jingji);
-                if (IsOfThisFight && transform_Battle_world.Active)
-                    TakeReward(grant.Reward); // the result page shows it
-                else
-                    GetRewardItem(grant.Reward);
-                break;
-            case AddItemType.Taskover:
-                TakeReward(grant.Reward); // the banner of the task tells the player what it is
-                PaidTasks.Note(grant);
-                break;
-            default:
-                GiveRewardsByreward(grant.Reward);
-                break;
-        }
-
-        RefreshMoney();
-        return true;
-    }
-
-    public bool Apply(GetEquipmentInfoRet grant) => IsGranted(grant.Result, grant.Reason) && Receive(grant.Item);
-
-    public bool Apply(GetItemInfoRet grant) => IsGranted(grant.Result, grant.Reason) && Receive(grant.Item);
-
     public bool Apply(GetRewardCenterRewardRet mails)
     {
         if (!IsGranted(mails.Result, mails.Reason))
             return false;
         foreach (var reward in mails.Reward)
-        {
-            Purse.Earn(bp_user, reward);
-            Receive(reward.Item, isTold: true);
-        }
-
-        RefreshMoney();
+            Income.Take(reward, Told.Things);
         RewardCount = Math.Max(0, RewardCount - mails.TagId.Count);
         _letters.RemoveAll(letter => mails.TagId.Contains(letter.TagId));
         Action_RefreshRewardBtn?.Invoke();
@@ -80,29 +42,6 @@ public sealed partial class StGame
         return true;
     }
 
-    public bool Apply(sellItemRet sale)
-    {
-        if (!IsGranted(sale.Result, sale.Reason))
-            return false;
-        Bag.Remove(sale.Item);
-        bp_user.Coin = sale.RestCoin;
-        ShowTips($"获得铜币X{sale.GetCoin}");
-        RefreshMoney();
-        return true;
-    }
-
-    public bool Apply(DecomposeEquipmentRet yield)
-    {
-        if (!IsGranted(yield.Result, yield.Reason))
-            return false;
-        Purse.Earn(bp_user, yield.Reward);
-        foreach (var piece in yield.OnlyId)
-            Bag.Remove(KeyOf(piece), 1);
-        Receive(yield.Reward.Item, isTold: true);
-        RefreshMoney();
-        return true;
-    }
-
     /// <summary>The player has bought gold, or the month card with its days.</summary>
     public bool Apply(ChargeVerifyRet purchase)
     {
@@ -121,12 +60,6 @@ public sealed partial class StGame
         bp_user.Gold = purchase.Gold;
         RefreshMoney();
         OnActiveRefesh?.Invoke(true);
-        return true;
-    }
-
-    private bool Receive(IEnumerable<RewardItem> items)
-    {
-        Receive(items, isTold: true);
         return true;
     }
 

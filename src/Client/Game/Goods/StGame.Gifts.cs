@@ -22,6 +22,14 @@ public sealed partial class StGame
     public bool HasLetterToClaim => RewardCount > _letters.Count || _letters.Exists(letter =>
         Bag.HasRoomFor(letter.Reward.SelectMany(static goods => goods.Item).Select(static thing => (thing.Id, thing.NumBag))));
 
+    /// <summary>The server has told of new letters.</summary>
+    public void ExpectMail(int count)
+    {
+        RewardCount += count;
+        Action_RefreshRewardBtn?.Invoke();
+        AskForLetters(); // the red point depends on the goods of each letter: it only shows if they fit into the bag
+    }
+
     public void AskForLetters() => Link.Send(new C2GS { RewardCenter = new() });
 
     /// <summary>
@@ -38,7 +46,7 @@ public sealed partial class StGame
             Close(calendar, days.FirstOrDefault(day => ReferenceEquals(day, tapped)) ?? days.ElementAtOrDefault(GetDateTime(Gametime).Day - 1));
         }
 
-        Earn(signing.Reward);
+        Income.Take(signing.Reward, Told.Things); // the player sees the money in his purse
         return true;
     }
 
@@ -53,7 +61,7 @@ public sealed partial class StGame
             Close(calendar, Find(calendar, claim.Step.Id));
         }
 
-        Earn(signing.Reward);
+        Income.Take(signing.Reward, Told.Things); // the player sees the money in his purse
         bp_user.Gold = signing.Gold; // the final sum: the reward may have held gold, too
         return true;
     }
@@ -64,8 +72,7 @@ public sealed partial class StGame
             return false;
         if (Link.About<Claim>() is { } claim && Find(Find(claim.Activity.ActivityId), claim.Step.Id) is { } step)
             step.DetailStatus = DetailStatus.HasGetted;
-        GetRewardItem(goal.Reward);
-        RefreshMoney();
+        Income.Take(goal.Reward, Told.All);
         OnActiveRefesh?.Invoke(true);
         return true;
     }
@@ -77,8 +84,7 @@ public sealed partial class StGame
         var asked = Link.Asked?.ActivityReward;
         if (Find(asked?.ActivityId ?? step.ActivityId) is { } activity)
             Close(activity, Find(activity, asked?.Id ?? step.DetailId));
-        GetRewardItem(step.Reward);
-        RefreshMoney();
+        Income.Take(step.Reward, Told.All);
         return true;
     }
 
@@ -121,9 +127,7 @@ public sealed partial class StGame
             (skill.Level, skill.Exp, skill.NextExp) = (craft.Level, craft.Exp, craft.NextExp);
         if (!pull.IsSuccess)
             return true;
-        Purse.Earn(bp_user, pull.Reward);
-        Receive(pull.Reward.Item, isTold: false);
-        RefreshMoney();
+        Income.Take(pull.Reward, Told.Nothing);
         return true;
     }
 
@@ -146,13 +150,5 @@ public sealed partial class StGame
         if (step is not null)
             step.DetailStatus = DetailStatus.HasGetted;
         OnActiveRefesh?.Invoke(true);
-    }
-
-    /// <summary>Only things are told in a message: the player sees the money in his purse.</summary>
-    private void Earn(RewardBundle reward)
-    {
-        Purse.Earn(bp_user, reward);
-        Receive(reward.Item, isTold: true);
-        RefreshMoney();
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class StGame
             ShowTips($"花费：{sale.ReduceCoin}元宝");
         }
 
-        if (Receive(sale.Item, isTold: false))
+        if (Income.Take(sale.Item, Told.Nothing))
             foreach (var item in sale.Item)
                 ShowTips($"获得：{item.Name}X{item.NumBag}");
         RefreshMoney();
@@ -68,7 +68,7 @@ public sealed partial class StGame
             case Money.Gongxian: bp_user.Gongxian = sale.Coin; break;
         }
 
-        Receive([sale.Item], isTold: true);
+        Income.Take([sale.Item], Told.Things);
         RefreshMoney();
         return true;
     }
@@ -101,7 +101,7 @@ public sealed partial class StGame
     /// <param name="units">How many single things that makes.</param>
     private bool TakeHome(RepeatedField<RewardItem> items, DiamondGoods goods, int units)
     {
-        if (Receive(items, isTold: false))
+        if (Income.Take(items, Told.Nothing))
             ShowTips($"获得了{Catalogue.Name(goods.GoodsId, Tables)}X{units}!");
         RefreshMoney();
         return true;

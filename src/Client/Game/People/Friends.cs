@@ -77,7 +77,7 @@ public sealed class Friends : Room
         foreach (var person in Game.listNPC.Values.Where(person => person.CfgId == gift.Id))
             person.FavorLevelReward = gift.FavorLevel;
         foreach (var reward in gift.Item)
-            Game.GetRewardItem(reward);
+            Game.Income.Take(reward, Told.All);
         Game.RefreshMoney();
         Game.Saving.Now();
         return true;

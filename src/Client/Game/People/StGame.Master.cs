@@ -17,6 +17,19 @@ public sealed partial class StGame
     /// <summary>The hero has no school, and a letter with which any of them accepts him.</summary>
     public bool CanJoinSchool => bp_user.Menpai == 0 && Bag.Count(Introduction) > 0;
 
+    /// <summary>Some rewards make the hero a member of a school, if he is in none.</summary>
+    public bool GiveRewardsinSchool(DataItemBag itembag)
+    {
+        if (bp_user.Menpai != 0 || RewardBag.School(itembag) is not { } school)
+            return true;
+        if (!bp_user.Chushimenpai.Contains(school.Id))
+            Tips.Show($"恭喜加入{Getmenpai(school.Id)}!");
+        bp_user.Menpai = school.Id;
+        return true;
+    }
+
+    public string Getmenpai(int menpai) => Tables.GetDataSchool(KeyOf(menpai))?.GetData(DataSchool.DataHeader.NAME) ?? "江湖";
+
     /// <summary>The hero has not greeted his master today. A date that cannot be read counts as long ago.</summary>
     public bool CanGreetMaster => LastGreeting is not { } last || last.Date < GetDateTime(Gametime).Date;
 
@@ -53,7 +66,7 @@ public sealed partial class StGame
         Link.Together(() =>
         {
             if (OfSchool(DataSchool.DataHeader.qingan) is { } bag)
-                SendItembagToService([bag], true, (int)AddItemType.qingan, bag);
+                Income.AskFor([bag], AddItemType.qingan, bag);
             bp_user.QingandayTime = GameDate.Text(GetDateTime(Gametime));
         });
         OnPraticeIRefesh?.Invoke();

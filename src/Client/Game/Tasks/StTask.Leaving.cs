@@ -86,7 +86,7 @@ public sealed partial class StTask
         if (Tables.GetDataItemBag(quest.GetData(REWARD)) is not { } reward)
             return;
         Game.GiveRewardsinSchool(reward);
-        Game.SendItembagToService([quest.GetInt(REWARD)], true, (int)StGame.AddItemType.Taskover, task.Id);
+        Game.Income.AskFor([quest.GetInt(REWARD)], StGame.AddItemType.Taskover, task.Id);
     }
 
     /// <summary>

@@ -74,7 +74,7 @@ public sealed partial class StTask
             if (task is { Type: BpTaskType.Zhuxian, Status: BpTaskStatus.Ing } && Tables.GetDataQuest(Key(task.Id)) is { } quest)
                 foreach (var (item, count) in Goods(quest, GETITEM))
                     if (Tables.GetDataItem(Key(item.Id)) is { } row && Catalogue.IsToBeKept(row) && Game.Bag.Count(item.Id) == 0)
-                        AskFor(item, count);
+                        Game.Income.AskFor(item, count, StGame.AddItemType.getitem);
     }
 
     /// <summary>
@@ -104,7 +104,7 @@ public sealed partial class StTask
                     Status = BpTargetStatus.Ing,
                 });
         foreach (var (item, count) in Goods(quest, GETITEM))
-            AskFor(item, count);
+            Game.Income.AskFor(item, count, StGame.AddItemType.getitem);
     });
 
     /// <returns>Whether the task can now be handed in.</returns>
@@ -142,14 +142,6 @@ public sealed partial class StTask
                 Recount(target, row);
                 break;
         }
-    }
-
-    private static void AskFor(BpItem item, int count)
-    {
-        if (item.Type == BpItemType.Equipment)
-            Game.SendEquipToService([item], [count], false, (int)StGame.AddItemType.getitem);
-        else
-            Game.SenditemToService([item], [count], (int)StGame.AddItemType.getitem);
     }
 
     /// <summary>Some tasks begin at another place: the hero travels there at once.</summary>

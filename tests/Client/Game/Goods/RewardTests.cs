@@ -52,7 +52,7 @@ public sealed class RewardTests : IDisposable
             Field = (int)reason,
             Reward = new() { Coin = 5, Yongqi = 3, Jingji = 4, Exp = 6, Item = { new RewardItem { Id = 32001, NumBag = 2 } } },
         };
-        Assert.True(Game.Apply(grant));
+        Assert.True(Game.Income.Apply(grant));
         Assert.Equal((5, 3, contestPoints, 2), (Game.bp_user.Coin, Game.bp_user.Yongqi, Game.bp_user.Jingji, Game.Bag.Count("32001")));
         foreach (var tip in tips)
             _game.Until(() => _game.ShowsTip(tip));
@@ -60,7 +60,7 @@ public sealed class RewardTests : IDisposable
 
         grant.Result = ResultType.Failed;
         grant.Reason = "背包空间不足，请先去整理背包！";
-        Assert.False(Game.Apply(grant));
+        Assert.False(Game.Income.Apply(grant));
         Assert.Equal(5, Game.bp_user.Coin);
     }
 

@@ -96,7 +96,7 @@ public sealed class NewDayTests : IDisposable
         Assert.Equal(0, Bounties.Taken); // a bounty of yesterday does not count for today
 
         Game.ADCount.ResetDay = GameDate.Text(Game.GetDateTime(Game.Gametime).Date);
-        Game.Apply(new Msg.Reward.GetItemBagInfoRet { Field = (int)StGame.AddItemType.Taskover, TaskId = 20, Reward = new() });
+        Game.Income.Apply(new Msg.Reward.GetItemBagInfoRet { Field = (int)StGame.AddItemType.Taskover, TaskId = 20, Reward = new() });
         Assert.Equal(BpTaskStatus.Non, Game.GetTask("20")!.Status); // nothing was paid, because the server has paid for it on another day
 
         string Offers() => string.Join(' ', Game.bptask.Values.Where(static task => task.Status == BpTaskStatus.Non).Select(static task => task.Id));
