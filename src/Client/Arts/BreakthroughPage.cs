@@ -170,7 +170,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
             return;
         }
 
-        if (!Game.JudgeItembagxiaohao(Game.GetTupoCostid(Skill)))
+        if (!Game.Spending.CanPay(Game.GetTupoCostid(Skill)))
         {
             Game.Tips.Show("技能突破材料不足！");
             return;

@@ -71,7 +71,7 @@ public sealed partial class jingmaiscr
     {
         if (Game.Meridians.StepFrom(nowID, Game.Meridians.ReachOf(nowID).Layer) is not { } step)
             return;
-        if (Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST)))
+        if (Game.Spending.CanPay(step.GetData(DataJingmaiTupo.DataHeader.COST)))
             SendUpData(step.GetData(DataJingmaiTupo.DataHeader.SERIAL), nowID, true, _breakThrough);
         else
             Game.Tips.Show("物品数量不足！");

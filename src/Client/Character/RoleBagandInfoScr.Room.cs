@@ -21,7 +21,7 @@ public sealed partial class RoleBagandInfoScr
 
     private void YesExpendBagOnclick()
     {
-        if (Game.Bag.NextExpansion is { } step && Game.JudgeItembagxiaohao(step.GetData(DataBagExpand.DataHeader.cost)))
+        if (Game.Bag.NextExpansion is { } step && Game.Spending.CanPay(step.GetData(DataBagExpand.DataHeader.cost)))
             Link.Ask(this, new C2GS { AddBagColume = new() }, by: _enlarge);
         else
             Game.Tips.Show("资源不足！");

@@ -25,6 +25,7 @@ public sealed partial class StGame
     [Part("")] public Saving Saving { get; private set; } = null!;
     [Part("")] public Scenes Scenes { get; private set; } = null!;
     [Part("")] public Smithy Smithy { get; private set; } = null!;
+    [Part("")] public Spending Spending { get; private set; } = null!;
     [Part("")] public Tips Tips { get; private set; } = null!;
     [Part("")] public TowerClimb TowerClimb { get; private set; } = null!;
 }

@@ -86,8 +86,8 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         else
         {
             num = Math.Min(num, MostOf(currentitem)); // another gift may have gone out since the player chose the number
-            Game.XiaoHaoOneCailiao(
-                currentitem, num, (int)StGame.RemoveItemType.zengsong, npc.Id, about: new Present(npc.Id, like.Joy * num, like.Thanks));
+            Game.Spending.Give(
+                currentitem, num, StGame.RemoveItemType.zengsong, npc.Id, about: new Present(npc.Id, like.Joy * num, like.Thanks));
         }
     }
 

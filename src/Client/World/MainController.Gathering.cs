@@ -105,7 +105,7 @@ public sealed partial class MainController
             return;
         var cost = point.GetData(DataMapEvent.DataHeader.XIAOHAO);
         if (Tables.data_itembag.ContainsKey(cost))
-            Game.xiaohaocailiao(cost, (int)StGame.RemoveItemType.npc);
+            Game.Spending.Pay(cost, StGame.RemoveItemType.npc);
         UpdateTarget_200(npc);
         if (flag == 1 && Tables.GetDataNPC(KeyOf(npc.CfgId)) is { } row)
             astar.DestroyGrid(element, row);

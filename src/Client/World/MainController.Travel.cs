@@ -61,7 +61,7 @@ public sealed partial class MainController
             return;
         }
 
-        Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.npc, tpid);
+        Game.Spending.Give(entry, count, StGame.RemoveItemType.npc, tpid);
         AwaitAnswer();
         btn_confirm_tanshuo.Interactable = false; // a second press would pay a second time
     }

@@ -109,8 +109,8 @@ public sealed class LessonStartTests : IAsyncLifetime
         var friend = _world.Game.listNPC[$"{id}"] = new BpNPC { Id = id, CfgId = id, HaoganLV = 1 };
         _world.Find(like.Thing, 1);
         _world.GoTo(Village);
-        _world.Game.XiaoHaoOneCailiao(
-            _world.Game.GetBagData($"{like.Thing}")!, 1, (int)StGame.RemoveItemType.zengsong, id, new Present(id, like.Joy, like.Thanks));
+        _world.Game.Spending.Give(
+            _world.Game.GetBagData($"{like.Thing}")!, 1, StGame.RemoveItemType.zengsong, id, new Present(id, like.Joy, like.Thanks));
         bool? isPleased = null;
         Lesson.Begin(_ =>
         {

@@ -170,8 +170,8 @@ public sealed class WonForGoodTests : IAsyncLifetime
         _world.Line.LosesReplies = trouble == "the answer is lost";
         if (trouble == "the request is lost")
             _world.CutLine();
-        _world.Game.XiaoHaoOneCailiao(
-            _world.Game.GetBagData($"{like.Thing}")!, 1, (int)StGame.RemoveItemType.zengsong, id, new Present(id, like.Joy, like.Thanks));
+        _world.Game.Spending.Give(
+            _world.Game.GetBagData($"{like.Thing}")!, 1, StGame.RemoveItemType.zengsong, id, new Present(id, like.Joy, like.Thanks));
         if (trouble == "the answer is lost")
             _world.Until(() => _world.StoredBag().Contains((like.Thing, 1)));
         _world.CutLine();

@@ -59,7 +59,7 @@ public sealed class Meridians : Room
             return Hero.Attributes.Of(BpAttributeName.Zhenqizhi) >= next.GetInt(DataJingmai.DataHeader.COST) && Begun(except: meridian) is null;
         var layer = ReachOf(meridian).Layer;
         return layer < Tables.GetDatajingmaitype(meridian)?.GetInt(DataJingmaiType.DataHeader.maxtupo) &&
-            StepFrom(meridian, layer) is { } step && Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST));
+            StepFrom(meridian, layer) is { } step && Game.Spending.CanPay(step.GetData(DataJingmaiTupo.DataHeader.COST));
     }
 
     /// <summary>

@@ -70,7 +70,7 @@ public sealed class PracticeSeats : Room
         if (!IsGranted(start.Result, start.Reason))
             return false;
         if (start.ReduceItem is { } price)
-            Game.Pay([price]);
+            Game.Spending.Settle([price]);
         var asked = Link.Asked?.StartLg;
         var practice = start.LgInfo ?? (asked is null ? null : new LGInfo { SkillId = asked.SkillId, Hours = asked.Hours, Location = asked.Location, StartTime = Game.Gametime });
         if (practice is null || SeatAt(practice.Location) is not { } seat)
@@ -96,7 +96,7 @@ public sealed class PracticeSeats : Room
         if (!IsGranted(opening.Result, opening.Reason))
             return false;
         if (opening.ReduceItem is { } price)
-            Game.Pay([price]);
+            Game.Spending.Settle([price]);
         if (opening.Location is 2 or 3)
             SeatAt(opening.Location)?.Open();
         Tell("解封成功！");

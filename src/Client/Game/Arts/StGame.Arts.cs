@@ -33,7 +33,7 @@ public sealed partial class StGame
         Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Tables) : "0";
 
     /// <summary>Whether an art can break through now: it is at its highest level, not weakened by a failure, and the hero can pay.</summary>
-    public bool JudgeTupoIconIsHave(BpSkill skill) => Breakthroughs.IsDue(skill) && !Breakthroughs.IsRecovering(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
+    public bool JudgeTupoIconIsHave(BpSkill skill) => Breakthroughs.IsDue(skill) && !Breakthroughs.IsRecovering(skill) && Spending.CanPay(GetTupoCostid(skill));
 
     /// <summary>An attribute with an amount, as the player reads it: "内力+15", "爆击+3%".</summary>
     /// <param name="attribute">The attribute's number.</param>

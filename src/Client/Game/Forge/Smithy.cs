@@ -22,7 +22,7 @@ public sealed class Smithy : Room
     public bool CanStrengthen(BpBagData piece) =>
         IsOpen && Tables.GetDataEquipment(KeyOf(piece.Id)) is { } kind
         && piece.StrengthenCount < kind.GetInt(DataEquipment.DataHeader.growcnt)
-        && Game.JudgeItembagxiaohao(kind.GetData(DataEquipment.DataHeader.growcost));
+        && Game.Spending.CanPay(kind.GetData(DataEquipment.DataHeader.growcost));
 
     /// <summary>The new random attributes for a piece among which the player still has to choose; null when there are none.</summary>
     public IReadOnlyList<string>? ProposalFor(BpBagData piece) => _proposals.GetValueOrDefault(piece.Onlyid);
@@ -34,7 +34,7 @@ public sealed class Smithy : Room
         Tell("强化成功！");
         if (work.AddAttr.Count > 0 && Tables.GetDataEquipment(KeyOf(work.Id)) is { } kind) // the hero gains only by a piece that he wears
             Game.Gains.TellAttributes(Piece.Strengthening(kind).Select(static gain => ((int)gain.Name, gain.Value)));
-        Game.Pay(work.Item);
+        Game.Spending.Settle(work.Item);
         Hero.Attributes.Apply(work.AddAttr.Select(static gain => new AttrChange { Field = (int)gain.Name, Value = gain.Value }));
         if (Game.Gear.Find(work.OnlyId) is { } piece)
         {
@@ -56,7 +56,7 @@ public sealed class Smithy : Room
         if (!IsGranted(work.Result, work.Reason))
             return false;
         Tell("重铸成功！");
-        Game.Pay(work.Item);
+        Game.Spending.Settle(work.Item);
         _proposals.Remove(work.NewItem.Onlyid);
         if (work.Type == RecastType.AttrRecast && Game.listBagData.TryGetValue(KeyOf(work.NewItem.Onlyid), out var same))
         {
@@ -81,7 +81,7 @@ public sealed class Smithy : Room
             return false;
         if (proposal.Item.Count > 0) // without a price, the server repeats a proposal that was paid for before
             Tell("洗练成功！");
-        Game.Pay(proposal.Item);
+        Game.Spending.Settle(proposal.Item);
         _proposals[proposal.OnlyId] = [.. proposal.NewRandomAttr];
         return true;
     }

@@ -27,21 +27,6 @@ public sealed partial class StGame
         return true;
     }
 
-    public bool Apply(ConsumeItemRet payment)
-    {
-        if (!IsGranted(payment.Result, payment.Reason))
-            return false;
-        Pay(payment.Item);
-        switch (Link.About<object>()) // the price is paid; what it was for needs a request of its own
-        {
-            case Craft craft: craft.Fetch(); break;
-            case Study study: Begin(study); break;
-            case Present present: Friends.Please(present); break;
-        }
-
-        return true;
-    }
-
     /// <summary>The player has bought gold, or the month card with its days.</summary>
     public bool Apply(ChargeVerifyRet purchase)
     {
@@ -61,17 +46,5 @@ public sealed partial class StGame
         RefreshMoney();
         OnActiveRefesh?.Invoke(true);
         return true;
-    }
-
-    /// <summary>Takes out of bag and purse what the server has taken as a price.</summary>
-    internal void Pay(IEnumerable<RewardBundle> prices)
-    {
-        foreach (var price in prices)
-        {
-            Purse.Pay(bp_user, price);
-            Bag.Remove(price.Item);
-        }
-
-        RefreshMoney();
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class StGame
     public DataSkill? ArtFrom(BpNPC npc, bool byHimself, bool onCredit = false) =>
         NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)
             && (!byHimself || Loadouts.IsWorthLearning(FightTables.Art(row.GetInt(DataSkill.DataHeader.SERIAL))))
-            && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, Bag.Count));
+            && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && Spending.CanPay(PriceOf(row, onCredit)));
 
     public static BpItemBag PriceOf(DataSkill lesson, bool onCredit = false)
     {
@@ -76,7 +76,7 @@ public sealed partial class StGame
             return true;
         }
 
-        if (xiaohaocailiao(price, (int)RemoveItemType.enrol, study) is not null)
+        if (Spending.Pay(price, RemoveItemType.enrol, study))
             return true;
         Tips.Show("材料不足！" + Shortage.Tell(price));
         if (PriceBag.Of(price, Tables).Coin is var coins && coins > bp_user.Coin)
@@ -84,5 +84,5 @@ public sealed partial class StGame
         return false;
     }
 
-    private void Begin(Study study) => Link.Send(new C2GS { LgChangeAttr = new() { Id = study.Art, IsLearn = true } }, study);
+    internal void Begin(Study study) => Link.Send(new C2GS { LgChangeAttr = new() { Id = study.Art, IsLearn = true } }, study);
 }

@@ -106,7 +106,7 @@ public sealed partial class StTask
             }
 
             if (Game.Bag.Find(item.Id) is { } entry)
-                Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.task, quest.GetInt(SERIAL));
+                Game.Spending.Give(entry, count, StGame.RemoveItemType.task, quest.GetInt(SERIAL));
         }
     }
 

@@ -110,9 +110,9 @@ public sealed class BagTests : IDisposable
         Game.bp_user.Bagcount = 9;
         Game.bp_user.Coin = coins;
         Add($"31031*{stones}");
-        Assert.Equal(canPay, Game.JudgeItembagxiaohao("300001"));
+        Assert.Equal(canPay, Game.Spending.CanPay("300001"));
         Assert.Equal(canPay, Game.xiaohaocailiao("300001", (int)StGame.RemoveItemType.zhizuo) is { Coin: 60 });
-        Assert.True(Game.JudgeItembagxiaohao("no such bag"));
+        Assert.True(Game.Spending.CanPay("no such bag"));
     }
 
     [Fact]

@@ -66,8 +66,8 @@ public sealed class GoodsOnServerTests
         role.Agrees();
 
         var gift = game.listBagData.Values.First();
-        Assert.Equal(ResultType.Success, role.Ask(() => game.XiaoHaoOneCailiao(gift, 1, (int)StGame.RemoveItemType.zengsong), 20).ConsumeItemRet.Result);
-        Assert.Equal(ResultType.Failed, role.Ask(() => game.XiaoHaoOneCailiao(gift, 99, (int)StGame.RemoveItemType.zengsong), 20).ConsumeItemRet.Result);
+        Assert.Equal(ResultType.Success, role.Ask(() => game.Spending.Give(gift, 1, StGame.RemoveItemType.zengsong), 20).ConsumeItemRet.Result);
+        Assert.Equal(ResultType.Failed, role.Ask(() => game.Spending.Give(gift, 99, StGame.RemoveItemType.zengsong), 20).ConsumeItemRet.Result);
         role.Agrees();
 
         void Use(int id, int count)
