@@ -45,7 +45,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         _desk = new(this, "购买成功！");
         _buy.SetClick(() => _desk.Order(MonthCard, _buy));
         _get.SetClick(GetDailyReward);
-        _get.Refused = static () => Game.Tips.Show(Game.WhyNoCardGold);
+        _get.Refused = static () => Game.Tips.Show(Game.Recharge.WhyNoCardGold);
         if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)
             _about.Value = $"入盟得{card.GetData(DataCharge.DataHeader.firstget)}元宝，\n{card.GetData(DataCharge.DataHeader.days)}天里每天领{card.GetData(DataCharge.DataHeader.dailyget)}。";
     }
@@ -69,7 +69,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         Link.Ask(this, new C2GS { QueryChargeList = new() });
         _days.Value = $"剩余<color=#fbed80>{days}</color>天";
         _buyCaption.Value = days > 0 ? "续盟" : "入盟";
-        _get.Interactable = Game.IsCardGoldWaiting;
+        _get.Interactable = Game.Recharge.IsCardGoldWaiting;
         _getCaption.Value = days > 0 && !_get.Interactable ? "今日已领取" : "领取";
     }
 

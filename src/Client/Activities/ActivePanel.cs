@@ -152,7 +152,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
         (string Title, bool Waits)[] entries =
         [
             .. Activities.Select(static activity => (activity.Title, Game.JudgeEventHaveCompleted(activity))),
-            .. Fixed.Select(static title => (title, title == MonthCard && Game.IsCardGoldWaiting)),
+            .. Fixed.Select(static title => (title, title == MonthCard && Game.Recharge.IsCardGoldWaiting)),
         ];
         _count = Activities.Count;
         allCompletState = Array.Exists(entries, static entry => entry.Waits);

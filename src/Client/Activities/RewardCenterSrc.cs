@@ -31,7 +31,7 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
             case GS2C.GetRewardCenterRewardRetFieldNumber:
                 _claimed.UnionWith(message.GetRewardCenterRewardRet.TagId);
                 FillPage();
-                if (Game.RewardCount > 0 && listrewardinfo.TrueForAll(letter => _claimed.Contains(letter.TagId)))
+                if (Game.Letters.Waiting > 0 && listrewardinfo.TrueForAll(letter => _claimed.Contains(letter.TagId)))
                     GetCenterInfo(); // the server tells only some letters at once, and more are waiting
                 return true;
             // A new day brings letters, and the answer to a claim may have been lost with the link.

@@ -152,7 +152,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
             if (nexttime < 1)
             {
                 nexttime = Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huifu_cd);
-                Game.RecoverVitality();
+                Game.Livelihood.RecoverVigour();
                 ShowVigour();
             }
 

@@ -8,6 +8,7 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
+    [Part("")] public ActivityRewards ActivityRewards { get; private set; } = null!;
     [Part("")] public Adverts Adverts { get; private set; } = null!;
     [Part("")] public Bag Bag { get; private set; } = null!;
     [Part("")] public Breakthroughs Breakthroughs { get; private set; } = null!;
@@ -17,11 +18,15 @@ public sealed partial class StGame
     [Part("")] public Gains Gains { get; private set; } = null!;
     [Part("")] public Gear Gear { get; private set; } = null!;
     [Part("")] public Income Income { get; private set; } = null!;
+    [Part("")] public Letters Letters { get; private set; } = null!;
+    [Part("")] public Livelihood Livelihood { get; private set; } = null!;
     [Part("")] public Loadouts Loadouts { get; private set; } = null!;
     [Part("")] public Meridians Meridians { get; private set; } = null!;
     [Part("")] public PaidTasks PaidTasks { get; private set; } = null!;
     [Part("")] public PracticeSeats PracticeSeats { get; private set; } = null!;
     [Part("")] public Prowess Prowess { get; private set; } = null!;
+    [Part("")] public Purchases Purchases { get; private set; } = null!;
+    [Part("")] public Recharge Recharge { get; private set; } = null!;
     [Part("")] public Saving Saving { get; private set; } = null!;
     [Part("")] public Scenes Scenes { get; private set; } = null!;
     [Part("")] public Smithy Smithy { get; private set; } = null!;

@@ -81,7 +81,7 @@ public sealed partial class MainController : IMessageObserver
 
     private static bool TakeMail(int count)
     {
-        Game.ExpectMail(count);
+        Game.Letters.Expect(count);
         return true;
     }
 

@@ -16,8 +16,8 @@ public sealed partial class mainbuttonlist
     /// <summary>The button is shown while there are letters. Its red point is not, if none of them has room in the bag.</summary>
     public void RefreshRewardBtn()
     {
-        rewardbtn.Element.Active = Game.RewardCount > 0;
-        rewardbtn.Element.Find("Image").Active = Game.HasLetterToClaim;
+        rewardbtn.Element.Active = Game.Letters.Waiting > 0;
+        rewardbtn.Element.Find("Image").Active = Game.Letters.HasOneToClaim;
     }
 
     /// <summary>To be called when the counts of the day have come: at login, and anew at midnight.</summary>

@@ -196,7 +196,7 @@ public sealed class ActivityTests : IAsyncLifetime
     [Fact]
     public void A_code_is_answered_each_time_and_its_goods_wait_in_a_letter()
     {
-        var letters = _world.Game.RewardCount;
+        var letters = _world.Game.Letters.Waiting;
         Choose(Codes);
         _hub.Find<InputField>("page/code/num").Value = "江湖初见";
         var send = _hub.Find<Button>("page/code/btnGet");
@@ -209,7 +209,7 @@ public sealed class ActivityTests : IAsyncLifetime
         _world.Pass(1);
         send.Click();
         _world.WaitForTip("兑换码已使用！");
-        Assert.Equal(letters + 1, _world.Game.RewardCount);
+        Assert.Equal(letters + 1, _world.Game.Letters.Waiting);
     }
 
     [Fact]

@@ -17,13 +17,7 @@ public sealed partial class StGame
     public bool fishIsClick;
 
     /// <summary>Whether the button of the activities gets a red point.</summary>
-    public bool HasActivityWaiting => IsCardGoldWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
-
-    /// <summary>The month card runs, and today's gold has not been fetched. At midnight it is gone, so the card has a red point until then.</summary>
-    public bool IsCardGoldWaiting => ChargeCardInfo.ContinueDays > 0 && GetDateTime(ChargeCardInfo.GetTime).Date < GetDateTime(Gametime).Date;
-
-    /// <summary>Shown to a player who wants the month card's gold when there is none for him today.</summary>
-    public string WhyNoCardGold => ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！";
+    public bool HasActivityWaiting => Recharge.IsCardGoldWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
 
     /// <summary>The player has opened the page of this notice: its red point goes, and comes back when the notice has new content.</summary>
     public void LookAtNotice(ActivityRecord notice)

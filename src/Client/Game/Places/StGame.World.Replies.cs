@@ -1,10 +1,9 @@
 using Mofeng.Rules.Tables;
 using Msg.Fight;
-using Msg.Gather;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the hero learns from fights and from work, as the server's replies say.</summary>
+/// <summary>What the hero learns from fights, as the server's replies say.</summary>
 public sealed partial class StGame
 {
     public bool Apply(FightOverRet lesson)
@@ -24,16 +23,6 @@ public sealed partial class StGame
         }
 
         RefreshTitlename();
-        return true;
-    }
-
-    public bool Apply(GatherRet work)
-    {
-        if (!IsGranted(work.Result, work.Reason))
-            return false;
-        if (work.WorkSkill is { } learned && GetWorkSkillByID(KeyOf(learned.Id)) is { } skill)
-            (skill.Level, skill.Exp, skill.NextExp) = (learned.Level, learned.Exp, learned.NextExp);
-        bp_user.Vitality = work.Vitality;
         return true;
     }
 }

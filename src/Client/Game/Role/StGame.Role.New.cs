@@ -71,8 +71,7 @@ public sealed partial class StGame
         listWorkSkill.Clear();
         listMyMap.Clear();
         listPopularity = new Popularity();
-        RewardCount = 0;
-        _letters.Clear();
+        Letters.Clear();
         Friends.Clear();
         Breakthroughs.Clear();
         PracticeSeats.Clear();

@@ -24,15 +24,6 @@ public sealed partial class StGame
         ChargeCardInfo = role.ChargeInfo?.ChargeCard?.Clone() ?? new ChargeCard();
     }
 
-    /// <summary>Takes over how many letters with goods are waiting.</summary>
-    private void TakeWaiting(ClientData role)
-    {
-        RewardCount = role.Reward?.RewardCount ?? 0;
-        _letters.Clear();
-        if (RewardCount > 0)
-            AskForLetters();
-    }
-
     /// <summary>Takes over the part of the role that this machine decides, from the copy that the server keeps.</summary>
     private void TakeStory(ClientData role)
     {

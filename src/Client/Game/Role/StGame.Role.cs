@@ -36,7 +36,7 @@ public sealed partial class StGame
         TakeSkills(role);
         TakeLifeSkills(role);
         LoadGridData();
-        TakeWaiting(role);
+        Letters.Begin(role.Reward?.RewardCount ?? 0);
         Bag.Sort();
         SetRolepoint(false, false);
         if (bp_user.Name.Length == 0)
@@ -112,7 +112,7 @@ public sealed partial class StGame
         TakeLifeSkills(role);
         TakeEarlierLives(role);
         TakePrestige(role);
-        TakeWaiting(role);
+        Letters.Begin(role.Reward?.RewardCount ?? 0);
         Bag.Sort();
         Thegameopen = false;
         Loadouts.Keep();

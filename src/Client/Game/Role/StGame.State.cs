@@ -41,9 +41,6 @@ public sealed partial class StGame
 
     public ChargeCard ChargeCardInfo = new();
 
-    /// <summary>How many letters with goods are waiting.</summary>
-    public int RewardCount;
-
     /// <summary>
     /// The game's random numbers. With --luck they are the same in each run. The map, the page for a new hero, and steps of a fight that
     /// happen only with a certain chance have generators of their own.

@@ -226,9 +226,9 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
 
         // He still belongs to his school, and does not get the reward for joining it again.
         Assert.Equal((School, BpTaskStatus.Done), (Game.bp_user.Menpai, Game.GetTask(Joining)!.Status));
-        var letters = Game.RewardCount;
+        var letters = Game.Letters.Waiting;
         _game.Settle();
-        Assert.Equal(letters, Game.RewardCount);
+        Assert.Equal(letters, Game.Letters.Waiting);
         AssertSameAsServer();
 
         // The friend does not know him any more, but does not give again what he gave in the first life. To a new role he does.

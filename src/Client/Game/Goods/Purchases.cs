@@ -1,4 +1,3 @@
-using Google.Protobuf.Collections;
 using Mofeng.Rules.Sums;
 using Msg.Npc;
 using Msg.Popularity;
@@ -7,14 +6,14 @@ using Paid = Msg.Popularity.PopularityBuyGoodsRet.Types.MoneyType;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Changes bag and purse after purchases, exchanges and donations.</summary>
-public sealed partial class StGame
+/// <summary>What the hero buys in shops and from people. The answers tell what is left in the purse, not the price.</summary>
+public sealed class Purchases : Room
 {
     public bool Apply(DiamondBuyGoodsRet sale)
     {
         if (!IsGranted(sale.Result, sale.Reason))
             return false;
-        bp_user.Gold = (int)sale.Gold;
+        Hero.Gold = (int)sale.Gold;
         return TakeHome(sale.Item, sale.Goods, sale.Numb);
     }
 
@@ -22,7 +21,7 @@ public sealed partial class StGame
     {
         if (!IsGranted(sale.Result, sale.Reason))
             return false;
-        bp_user.Jingji = sale.Jingji;
+        Hero.Jingji = sale.Jingji;
         return TakeHome(sale.Item, sale.Goods, sale.Numb);
     }
 
@@ -30,7 +29,7 @@ public sealed partial class StGame
     {
         if (!IsGranted(sale.Result, sale.Reason))
             return false;
-        bp_user.Yongqi = sale.YongQi;
+        Hero.Yongqi = sale.YongQi;
         return TakeHome(sale.Item, sale.Goods, sale.Numb);
     }
 
@@ -40,46 +39,47 @@ public sealed partial class StGame
             return false;
         if (sale.MoneyType == Paid.Coin)
         {
-            bp_user.Coin = (int)sale.Coin;
-            ShowTips($"花费：{sale.ReduceCoin}铜币");
+            Hero.Coin = (int)sale.Coin;
+            Tell($"花费：{sale.ReduceCoin}铜币");
         }
         else if (sale.MoneyType == Paid.Gold)
         {
-            bp_user.Gold = (int)sale.Coin;
-            ShowTips($"花费：{sale.ReduceCoin}元宝");
+            Hero.Gold = (int)sale.Coin;
+            Tell($"花费：{sale.ReduceCoin}元宝");
         }
 
-        if (Income.Take(sale.Item, Told.Nothing))
+        if (Game.Income.Take(sale.Item, Told.Nothing))
             foreach (var item in sale.Item)
-                ShowTips($"获得：{item.Name}X{item.NumBag}");
-        RefreshMoney();
+                Tell($"获得：{item.Name}X{item.NumBag}");
+        ShowAnew(Stale.Money);
         return true;
     }
 
-    /// <summary>The hero has bought something from a person. The answer tells what is left in the purse, not the price.</summary>
+    /// <summary>The hero has bought something from a person.</summary>
     public bool Apply(NPCShopBuyGoodsRet sale)
     {
         if (!IsGranted(sale.Result, sale.Reason))
             return false;
         switch ((Money)sale.MoneyType)
         {
-            case Money.Coin: bp_user.Coin = sale.Coin; break;
-            case Money.Gold: bp_user.Gold = sale.Coin; break;
-            case Money.Gongxian: bp_user.Gongxian = sale.Coin; break;
+            case Money.Coin: Hero.Coin = sale.Coin; break;
+            case Money.Gold: Hero.Gold = sale.Coin; break;
+            case Money.Gongxian: Hero.Gongxian = sale.Coin; break;
         }
 
-        Income.Take([sale.Item], Told.Things);
-        RefreshMoney();
+        Game.Income.Take([sale.Item], Told.Things);
+        ShowAnew(Stale.Money);
         return true;
     }
 
+    /// <summary>The player has changed gold into coins.</summary>
     public bool Apply(GoldCTCoinRet exchange)
     {
         if (!IsGranted(exchange.Result, exchange.Reason))
             return false;
-        (bp_user.Coin, bp_user.Gold) = (exchange.RestCoin, exchange.RestGold);
-        ShowTips($"获得铜币X{exchange.GetCoin}");
-        RefreshMoney();
+        (Hero.Coin, Hero.Gold) = (exchange.RestCoin, exchange.RestGold);
+        Tell($"获得铜币X{exchange.GetCoin}");
+        ShowAnew(Stale.Money);
         return true;
     }
 
@@ -88,22 +88,22 @@ public sealed partial class StGame
     {
         if (!IsGranted(gift.Result, gift.Reason))
             return false;
-        if (GetPopularity(Link.Asked?.PopularityDonate?.MapId ?? gift.Popularity.MapId) is { } region)
+        if (Game.GetPopularity(Link.Asked?.PopularityDonate?.MapId ?? gift.Popularity.MapId) is { } region)
             (region.Level, region.Exp, region.NextExp, region.Relation) =
                 (gift.Popularity.Level, gift.Popularity.Exp, gift.Popularity.NextExp, gift.Popularity.Relation);
-        Bag.Remove([gift.Item]);
-        ShowTips($"捐赠{Catalogue.Name(gift.Item.Id, Tables)}X{gift.Item.NumBag}");
+        Game.Bag.Remove([gift.Item]);
+        Tell($"捐赠{Catalogue.Name(gift.Item.Id, Tables)}X{gift.Item.NumBag}");
         return true;
     }
 
-    /// <param name="items">What comes into the bag.</param>
-    /// <param name="goods">The pack that was bought.</param>
+    /// <param name="things">What comes into the bag.</param>
+    /// <param name="pack">The pack that was bought.</param>
     /// <param name="units">How many single things that makes.</param>
-    private bool TakeHome(RepeatedField<RewardItem> items, DiamondGoods goods, int units)
+    private static bool TakeHome(IEnumerable<RewardItem> things, DiamondGoods pack, int units)
     {
-        if (Income.Take(items, Told.Nothing))
-            ShowTips($"获得了{Catalogue.Name(goods.GoodsId, Tables)}X{units}!");
-        RefreshMoney();
+        if (Game.Income.Take(things, Told.Nothing))
+            Tell($"获得了{Catalogue.Name(pack.GoodsId, Tables)}X{units}!");
+        ShowAnew(Stale.Money);
         return true;
     }
 }
