@@ -121,7 +121,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         var item = Tables.data_item[product[0]];
         var need = product.Int(1);
         element.Find<Thing>("Thing").Show(product.Int(0));
-        element.Get<Button>().SetClick(() => Game.ShowItemdes(product.Int(0)));
+        element.Get<Button>().SetClick(() => Game.Details.Show(product.Int(0)));
         element.Find<Text>("name").Value = item.GetData(DataItem.DataHeader.NAME);
         var text = $"{craft.Name}等级：{need}";
         element.Find<Text>("need").Value = craft.Level < need ? $"<color=red>{text}</color>" : text;

@@ -28,7 +28,7 @@ public sealed class ArtSheet : GamePart
     public void Show(DataSkill art)
     {
         _icon.Picture = Assets.GetSkillIcon(art.GetData(Skill.ICON));
-        _frame.Picture = Game.GetItemqualitysprite(art.GetInt(Skill.QUALITY));
+        _frame.Picture = Labels.Frame(art.GetInt(Skill.QUALITY));
         _school.Value = Tables.GetDataSchool(art.GetData(Skill.SCHOOL))?.GetData(DataSchool.DataHeader.NAME) ?? "";
         _name.Value = ArtWords.Name(art);
         _saying.Value = art.GetData(Skill.extradesc);

@@ -38,7 +38,7 @@ public sealed class CardItemController : GamePart
         if (art is null)
             return;
         image_icon.Picture = Assets.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON));
-        image_quality.Picture = Game.GetItemqualitysprite(art.GetInt(DataSkill.DataHeader.QUALITY));
+        image_quality.Picture = Labels.Frame(art.GetInt(DataSkill.DataHeader.QUALITY));
         text_name.Value = art.GetData(DataSkill.DataHeader.NAME);
         Element.Position = new Vector2(0, Below);
         Element.MoveTo(Vector2.Zero, Arrival);

@@ -90,7 +90,7 @@ public sealed partial class Settlement : GamePart
             _closesCard = _wasReading;
     }
 
-    protected override void LateFrame() => _wasReading = Game.ShowsDetails;
+    protected override void LateFrame() => _wasReading = Game.Details.AreShown;
 
     protected override void Destroyed() => Link.RemoveObserverReceive(this);
 
@@ -117,7 +117,7 @@ public sealed partial class Settlement : GamePart
 
     private void LeaveByKey()
     {
-        if (_canLeave && !Game.ShowsDetails)
+        if (_canLeave && !Game.Details.AreShown)
             OnClickBg();
     }
 

@@ -35,7 +35,7 @@ public sealed class Dismantling : GamePart
         _cancel.SetClick(() => Element.Active = false);
         foreach (var (place, quality) in _qualities.Children.Index())
         {
-            quality.Find<Text>("Image/Text").Value = Game.GetQuality(place + 1);
+            quality.Find<Text>("Image/Text").Value = Labels.Quality(place + 1);
             quality.Find<Toggle>("Image").Changed += _ => Count();
         }
     }

@@ -77,7 +77,7 @@ public sealed class HeroPage : GamePart
         _money.Show(Purse, (row, money) =>
         {
             Fill(row, money.Name(), Assets.Pages.Picture(money.Icon()), $"{User.Of(money)}");
-            row.Get<Button>().SetClick(() => Game.ShowMoneydes(money));
+            row.Get<Button>().SetClick(() => Game.Details.Show(money));
         });
         _regions.Show(Game.GetPopularity().PopularityInfo, FillRegion);
     }
@@ -126,7 +126,7 @@ public sealed class HeroPage : GamePart
         var name = Tables.GetDataMap($"{region.MapId}")?.GetData(DataMap.DataHeader.NAME) ?? "";
         row.Find<Text>("name1").Value = name;
         row.Find<Bar>("num1").Show(region.Exp, region.NextExp);
-        row.Get<Button>().SetClick(() => Game.ShowMoneydes(Money.Shengwang, region.Unseal ? "" : $"{name}：{Game.OpeningOfPrestige(region.MapId)}"));
+        row.Get<Button>().SetClick(() => Game.Details.Show(Money.Shengwang, region.Unseal ? "" : $"{name}：{Game.OpeningOfPrestige(region.MapId)}"));
     }
 
     private static void Fill(Element row, string name, Engine.Draw.Sprite? icon, string number)

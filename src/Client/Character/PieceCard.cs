@@ -88,10 +88,10 @@ public sealed class PieceCard : GamePart
             return null;
         Element.Active = true;
         _icon.Picture = Assets.GetItemIcon(piece.Icon);
-        _frame.Picture = Game.GetItemqualitysprite((int)piece.Quality);
+        _frame.Picture = Labels.Frame((int)piece.Quality);
         _name.Value = piece.StrengthenCount == 0 ? piece.Name : $"{piece.Name}<color=orange>+{piece.StrengthenCount}</color>";
         _name.Colour = Shade(piece.Quality);
-        _kind.Value = $"{Game.Getpart((int)piece.Position)}  {Game.Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK))}";
+        _kind.Value = $"{Labels.Part((int)piece.Position)}  {Labels.Rank(row.GetInt(DataEquipment.DataHeader.RANK))}";
         _score.Value = $"装备评分：{piece.EquipScore}";
         ShowDifference(0, isSame: true);
         ShowMain(piece);

@@ -48,10 +48,10 @@ public sealed class ThingCard : GamePart
     {
         Element.Active = true;
         _icon.Picture = Assets.GetItemIcon(thing.Icon);
-        _frame.Picture = Game.GetItemqualitysprite((int)thing.Quality);
+        _frame.Picture = Labels.Frame((int)thing.Quality);
         _name.Value = thing.Name;
         _name.Colour = PieceCard.Shade(thing.Quality);
-        _kind.Value = Game.Getitemtype(thing.Itemtype);
+        _kind.Value = Labels.Kind(thing.Itemtype);
         _count.Value = $"数量：{thing.NumBag}";
         Write(_purpose, row.GetData(DataItem.DataHeader.use));
         Write(_description, thing.Desc);

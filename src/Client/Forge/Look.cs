@@ -34,7 +34,7 @@ internal static class Look
 
     /// <summary>The part of the body on which it is worn, and its rank.</summary>
     public static string Kind(DataEquipment row) =>
-        $"{StGame.GetInstance().Getpart(row.GetInt(DataEquipment.DataHeader.POSITION))}　{StGame.GetInstance().Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK))}";
+        $"{Labels.Part(row.GetInt(DataEquipment.DataHeader.POSITION))}　{Labels.Rank(row.GetInt(DataEquipment.DataHeader.RANK))}";
 
     public static string Tenths(float value) => value.ToString("F1", CultureInfo.InvariantCulture);
 }

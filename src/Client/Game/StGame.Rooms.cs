@@ -14,6 +14,7 @@ public sealed partial class StGame
     [Part("")] public Breakthroughs Breakthroughs { get; private set; } = null!;
     [Part("")] public Consumables Consumables { get; private set; } = null!;
     [Part("")] public Contests Contests { get; private set; } = null!;
+    [Part("")] public Details Details { get; private set; } = null!;
     [Part("")] public Friends Friends { get; private set; } = null!;
     [Part("")] public Gains Gains { get; private set; } = null!;
     [Part("")] public Gear Gear { get; private set; } = null!;

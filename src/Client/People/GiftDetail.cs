@@ -24,17 +24,17 @@ public sealed class GiftDetail : GamePart
         _verdict.Value = isWelcome switch { true => "<color=jade>喜欢</color>", false => "<color=cinnabar>不喜欢</color>", null => "" };
         _give.Interactable = isWelcome != false;
         Element.Active = true;
-        _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
+        _quality.Picture = Labels.Frame((int)thing.Quality);
         _icon.Picture = Assets.GetItemIcon(thing.Icon);
         _name.Value = thing.StrengthenCount > 0 ? $"{thing.Name}<color=quality5>+{thing.StrengthenCount}</color>" : thing.Name;
         if (thing.Type == BpItemType.Equipment && Tables.GetDataEquipment($"{thing.Id}") is { } piece)
         {
-            _kind.Value = $"{Game.Getpart((int)thing.Position)} · {Game.Getequiprank(piece.GetInt(DataEquipment.DataHeader.RANK))}";
+            _kind.Value = $"{Labels.Part((int)thing.Position)} · {Labels.Rank(piece.GetInt(DataEquipment.DataHeader.RANK))}";
             _about.Value = string.Join('\n', Describe(thing, piece).Where(static line => line.Length > 0));
         }
         else if (Tables.GetDataItem($"{thing.Id}") is { } item)
         {
-            _kind.Value = $"{Game.Getitemtype(item.GetInt(DataItem.DataHeader.TYPE))} · 数量：{thing.NumBag}";
+            _kind.Value = $"{Labels.Kind(item.GetInt(DataItem.DataHeader.TYPE))} · 数量：{thing.NumBag}";
             _about.Value = $"{item.GetData(DataItem.DataHeader.use)}\n\n<color=wash>{thing.Desc}</color>".Trim();
         }
 

@@ -87,7 +87,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         var sword = _world.Game.GetItem("21302")!;
         Open(Smith);
         Choose(sword.Name);
-        _world.Game.ShowItemdes(sword.Id);
+        _world.Game.Details.Show(sword.Id);
         var card = _world.Game.Element.Parent!.Find("Itemdes");
         Assert.Equal($"需要： <color=cinnabar>{need}，还差45 </color>　{source}", Text("menu/item/need"));
         Assert.Equal($"需要： <color=cinnabar>{need}，还差45 </color>\n{source}", card.Find<Text>("panel/need").Value);

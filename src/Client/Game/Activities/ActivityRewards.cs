@@ -1,4 +1,3 @@
-using Msg.Act;
 using Msg.Aim;
 
 namespace Mofeng.Client.Game;

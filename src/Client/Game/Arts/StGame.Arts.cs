@@ -1,7 +1,6 @@
 using System.Globalization;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 

@@ -1,5 +1,6 @@
 namespace Mofeng.Client.Game;
 
+/// <summary>Why things come into the bag and leave it. The server knows these numbers, and notes the words of <see cref="Reasons"/>.</summary>
 public sealed partial class StGame
 {
     /// <summary>The reason for which something comes into the bag.</summary>

@@ -49,7 +49,7 @@ public sealed class UIItemdes : GamePart
     public void ShowMoney(Money money, int owned, string opening)
     {
         _icon.Picture = Assets.Pages.Picture(money.Icon());
-        _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
+        _quality.Picture = Labels.Frame((int)BpQuality.White);
         _name.Value = money.Name();
         Write(_count, money == Money.Shengwang ? "" : $"已拥有：{owned}");
         Write(_need, opening);
@@ -105,8 +105,8 @@ public sealed class UIItemdes : GamePart
     private void ShowPiece(BpBagData piece, DataEquipment row)
     {
         ShowHead(piece);
-        Write(_part, Game.Getpart(row.GetInt(DataEquipment.DataHeader.POSITION)));
-        Write(_rank, Game.Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK)));
+        Write(_part, Labels.Part(row.GetInt(DataEquipment.DataHeader.POSITION)));
+        Write(_rank, Labels.Rank(row.GetInt(DataEquipment.DataHeader.RANK)));
         Write(_comparison, Comparison(piece));
         Write(_need, GearDemand.WithSource(row, '\n'));
         Write(_description, row.GetData(DataEquipment.DataHeader.EXTRADESC));
@@ -128,7 +128,7 @@ public sealed class UIItemdes : GamePart
     private void ShowHead(BpBagData thing)
     {
         _icon.Picture = Assets.GetItemIcon(thing.Icon);
-        _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
+        _quality.Picture = Labels.Frame((int)thing.Quality);
         _name.Value = thing.Name;
         // Names of the lowest quality stay dark: its own colour is made for frames and too pale to be read.
         if (thing.Quality > BpQuality.White && Palette.Read($"quality{(int)thing.Quality}") is { } colour)

@@ -1,6 +1,5 @@
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
-using Mofeng.Rules.Sums;
 using Msg.Act;
 
 namespace Mofeng.Client.Game;
@@ -74,13 +73,6 @@ public sealed partial class StGame
             known.Num++;
         else
             npc.Sell.Add(new BpSell { Id = item, Num = 1 });
-    }
-
-    /// <summary>Opens a card about a piece that the hero has.</summary>
-    public void ShowEquipdes(long onlyid)
-    {
-        if (Gear.Find(onlyid) is { } piece)
-            ShowItemdes(piece);
     }
 
     /// <summary>Asks the server for the reward of an advert that the player has watched to its end.</summary>

@@ -82,9 +82,9 @@ public sealed class Price : GamePart
         icon.Get<Button>().SetClick(() =>
         {
             if (cost.Thing == 0)
-                Game.ShowMoneydes(cost.Money);
+                Game.Details.Show(cost.Money);
             else
-                Game.ShowItemdes(cost.Thing);
+                Game.Details.Show(cost.Thing);
         });
         var have = Game.Gethuobistr(cost.Have);
         row.Find<Text>("Text").Value = $"{(cost.Have < cost.Need ? $"<color={Short}>{have}</color>" : have)}/{Game.Gethuobistr(cost.Need)}";

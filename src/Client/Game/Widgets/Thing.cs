@@ -35,10 +35,10 @@ public sealed class Thing : GamePart
     public bool IsFaded { set => _icon.Element.Alpha = value ? 0.5f : 1; }
 
     /// <summary>Shows a kind of item or equipment. The count is written only if it is more than one.</summary>
-    public void Show(int id, int count = 1) => Show(Describing.Kind(id, Tables), count, () => Game.ShowItemdes(id));
+    public void Show(int id, int count = 1) => Show(Describing.Kind(id, Tables), count, () => Game.Details.Show(id));
 
     /// <summary>Shows a thing that the hero has, with its own attributes.</summary>
-    public void Show(BpBagData owned) => Show(owned, owned.NumBag, () => Game.ShowItemdes(owned));
+    public void Show(BpBagData owned) => Show(owned, owned.NumBag, () => Game.Details.Show(owned));
 
     /// <summary>Shows a thing that the server gives or has given.</summary>
     public void Show(RewardItem given)
@@ -66,7 +66,7 @@ public sealed class Thing : GamePart
     public void Show(Money money, int amount)
     {
         Frame(Assets.Pages.Picture(money.Icon()), BpQuality.White, amount);
-        _tell = () => Game.ShowMoneydes(money);
+        _tell = () => Game.Details.Show(money);
     }
 
     /// <summary>
@@ -83,7 +83,7 @@ public sealed class Thing : GamePart
         Show(promised.ItemId, promised.Num);
         Count = promised.Num == 0 ? "" : Game.Gethuobistr(promised.Num);
         if (promised.Type != PromisedType.Item)
-            _tell = () => Game.ShowMoneydes(promised.Type == PromisedType.Gold ? Money.Gold : Money.Coin);
+            _tell = () => Game.Details.Show(promised.Type == PromisedType.Gold ? Money.Gold : Money.Coin);
     }
 
     /// <summary>Shows an empty cell, which ignores presses.</summary>
@@ -115,7 +115,7 @@ public sealed class Thing : GamePart
 
     private void Frame(Sprite? icon, BpQuality quality, int count)
     {
-        Element.Get<Image>().Picture = Game.GetItemqualitysprite((int)quality);
+        Element.Get<Image>().Picture = Labels.Frame((int)quality);
         _icon.Picture = icon;
         Count = count > 1 ? Game.Gethuobistr(count) : "";
     }

@@ -37,14 +37,14 @@ public sealed class DetailTests : IDisposable
     [InlineData(21302, "一灯剑 / 武器 / 四阶 / 基础属性 / 武力 +187 / 附加属性 / 可随机出0-3条属性！ / 需要： <color=cinnabar>短兵45，还差45 </color>\n督脉、任脉每打通一重，各长10点。 / 剑格是一盏极小的灯。灯是空的。留给你点。")]
     public void A_kind_is_described(int id, string texts)
     {
-        Game.ShowItemdes(id);
+        Game.Details.Show(id);
         Assert.Equal(texts, Shown());
     }
 
     [Fact]
     public void A_piece_of_ones_own_shows_what_has_become_of_it()
     {
-        Game.ShowItemdes(Game.Gear.Find(77)!);
+        Game.Details.Show(Game.Gear.Find(77)!);
         Assert.Equal("铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +46.70 / 附加属性 / 武力 +7<color=green> (满)</color> / 气血 +12.5 / 需要： 筋骨1  / 沈铁钩备用的钩，叫‘多谢’。他说这钩挠痒也很好。", Shown());
     }
 
@@ -55,7 +55,7 @@ public sealed class DetailTests : IDisposable
     public void A_piece_is_compared_with_the_one_that_the_hero_wears(int offered, string? comparison)
     {
         Game.bp_user.Item.Add(Game.Gear.Find(77)!);
-        Game.ShowItemdes(offered);
+        Game.Details.Show(offered);
         Assert.Equal(comparison, TextsIn(Popups.Single()).FirstOrDefault(static line => line.Contains("身上", StringComparison.Ordinal)));
     }
 
@@ -64,7 +64,7 @@ public sealed class DetailTests : IDisposable
     {
         var page = new Element("Page", _game.Stage.Canvas);
         var thing = new Element("Thing", page) { Position = new Vector2(800, 400), Size = new Vector2(100) }.Add(new Plain()).Element.Add<Button>();
-        thing.Clicked += () => Game.ShowItemdes(3051);
+        thing.Clicked += () => Game.Details.Show(3051);
         Tap(new Vector2(800, 400));
         Assert.Single(Popups);
         Tap(new Vector2(800, 400)); // the first card closes, and another one opens
@@ -77,7 +77,7 @@ public sealed class DetailTests : IDisposable
         page.Destroy();
         _game.Tick();
         Assert.Empty(Popups);
-        Game.ShowItemdes(999999);
+        Game.Details.Show(999999);
         Assert.Empty(Popups);
     }
 

@@ -1,9 +1,10 @@
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Game;
 
 /// <summary>How the game names the quality, kind, rank and place on the body of goods, and frames them by quality.</summary>
-public sealed partial class StGame
+internal static class Labels
 {
     private const string Nothing = "暂无";
 
@@ -12,16 +13,16 @@ public sealed partial class StGame
     private static readonly string[] Ranks = ["一阶", "二阶", "三阶", "四阶"];
     private static readonly string[] Parts = ["武器", "衣服", "裤子", "鞋子", "戒指", "饰品"];
 
-    public string GetQuality(int index) => Word(Qualities, index, Nothing);
+    public static string Quality(int quality) => Word(Qualities, quality, Nothing);
 
-    public string Getitemtype(int index) => Word(Kinds, index, Nothing);
+    public static string Kind(int kind) => Word(Kinds, kind, Nothing);
 
-    public string Getequiprank(int rank) => Word(Ranks, rank, Ranks[0]);
+    public static string Rank(int rank) => Word(Ranks, rank, Ranks[0]);
 
-    public string Getpart(int index) => Word(Parts, index, Nothing);
+    public static string Part(int part) => Word(Parts, part, Nothing);
 
     /// <summary>The frame in the colour of a quality.</summary>
-    public Sprite? GetItemqualitysprite(int qua) => Assets.Pages.Picture($"cell_q{(qua is >= 1 and <= 5 ? qua : 1)}");
+    public static Sprite? Frame(int quality) => StResource.GetInstance().Pages.Picture($"cell_q{(quality is >= 1 and <= 5 ? quality : 1)}");
 
     private static string Word(string[] words, int number, string other) => number >= 1 && number <= words.Length ? words[number - 1] : other;
 }
