@@ -11,6 +11,19 @@ internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsM
     /// <summary>In pixels. In a smaller window the player could not read the texts.</summary>
     private const int LeastWidth = 320, LeastHeight = 180;
 
+    /// <summary>
+    /// At the first start the window takes a part of the screen. Above and below remains room for its title, which some systems put above this
+    /// place and others within. With a fixed size it would be tiny on a screen with very many pixels.
+    /// </summary>
+    /// <param name="screen">Without the system's own bars.</param>
+    public static WindowPlace FirstOn(Rectangle screen)
+    {
+        const int Width = 1600, Height = 900;
+        var fits = Math.Min(Math.Max(1, screen.Width * 0.6f / Width), Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.88f / Height));
+        var (width, height) = ((int)(Width * fits), (int)(Height * fits));
+        return new(screen.X + ((screen.Width - width) / 2), screen.Y + ((screen.Height - height) / 2), width, height, IsMaximised: false, IsFullScreen: false);
+    }
+
     private static string FileIn(string folder) => Path.Combine(folder, "window.json");
 
     /// <returns>Null at the first start, or when the file cannot be read.</returns>

@@ -43,5 +43,21 @@ public sealed class WindowPlaceTests : IDisposable
     public void A_size_of_no_use_falls_back_to_the_first_one(int x, int y, int width, int height) =>
         Assert.Null(new WindowPlace(x, y, width, height, IsMaximised: false, IsFullScreen: false).FitTo([Laptop]));
 
+    [Theory]
+    [InlineData(0, 0, 1280, 680)]
+    [InlineData(0, 27, 1366, 741)]
+    [InlineData(60, 0, 1860, 1080)]
+    [InlineData(0, 0, 3840, 2080)]
+    public void The_first_window_is_large_and_stays_clear_of_the_bars_with_its_title(int x, int y, int width, int height)
+    {
+        const int Title = 37;
+        var screen = new Rectangle(x, y, width, height);
+        var first = WindowPlace.FirstOn(screen);
+        var window = new Rectangle(first.X, first.Y, first.Width, first.Height);
+        window.Inflate(0, Title);
+        Assert.True(screen.Contains(window), $"{window}");
+        Assert.InRange(first.Width, screen.Width * 0.6, screen.Width);
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

@@ -15,7 +15,9 @@ internal sealed class WindowKeeper
     private readonly GameWindow _window;
     private readonly GraphicsDeviceManager _graphics;
     private readonly string? _folder;
-    private readonly WindowPlace? _last;
+
+    /// <summary>How the window opens; null when a size was asked for, and the framework finds the place.</summary>
+    private readonly WindowPlace? _begins;
 
     /// <summary>What the window returns to from full screen: its size while it stands free, and whether it was maximised.</summary>
     private Point _windowSize;
@@ -37,25 +39,26 @@ internal sealed class WindowKeeper
     public WindowKeeper(GameWindow window, GraphicsDeviceManager graphics, (int Width, int Height)? size, string? folder)
     {
         (_window, _graphics, _folder) = (window, graphics, size is null ? folder : null);
-        _last = _folder is null ? null : WindowPlace.Read(_folder)?.FitTo(Sdl.Screens);
-        var (width, height) = size ?? (_last is null ? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode) : (_last.Width, _last.Height));
+        if (size is null)
+            _begins = (_folder is null ? null : WindowPlace.Read(_folder)?.FitTo(Sdl.Screens)) ?? WindowPlace.FirstOn(Sdl.Screens.FirstOrDefault(WholeScreen));
+        var (width, height) = size ?? (_begins!.Width, _begins.Height);
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
         _windowSize = new Point(width, height);
     }
 
-    /// <summary>To be called once the window is open. Gives it the kept place.</summary>
+    /// <summary>To be called once the window is there, but not shown yet. Gives it its place.</summary>
     public void Restore()
     {
-        if (_last is null)
+        if (_begins is null)
             return;
-        _window.Position = new Point(_last.X, _last.Y);
-        _seen = _place = new Rectangle(_last.X, _last.Y, _last.Width, _last.Height);
-        if (_last.IsMaximised)
+        _window.Position = new Point(_begins.X, _begins.Y);
+        _seen = _place = new Rectangle(_begins.X, _begins.Y, _begins.Width, _begins.Height);
+        if (_begins.IsMaximised)
             Sdl.Maximise(_window.Handle);
-        if (!_last.IsFullScreen)
+        if (!_begins.IsFullScreen)
             return;
         ToggleFullScreen();
-        _wasMaximised = _last.IsMaximised; // the system has not maximised it yet
+        _wasMaximised = _begins.IsMaximised; // the system has not maximised it yet
     }
 
     /// <summary>To be called in each frame. Notes when the player has moved the window or changed its size.</summary>
@@ -100,12 +103,5 @@ internal sealed class WindowKeeper
             new WindowPlace(place.X, place.Y, place.Width, place.Height, _graphics.IsFullScreen ? _wasMaximised : Sdl.IsMaximised(_window.Handle), _graphics.IsFullScreen).Write(_folder);
     }
 
-    // At the first start the window takes a part of the screen: as large as the screen, its edges would lie behind the system's bars. With a fixed
-    // size it would be tiny on a screen with very many pixels.
-    private static (int Width, int Height) SizeFor(DisplayMode screen)
-    {
-        const int Width = 1600, Height = 900;
-        var fits = Math.Min(Math.Max(1, screen.Width * 0.6f / Width), Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.9f / Height));
-        return ((int)(Width * fits), (int)(Height * fits));
-    }
+    private static Rectangle WholeScreen => new(0, 0, GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Width, GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height);
 }
