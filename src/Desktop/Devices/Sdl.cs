@@ -11,7 +11,7 @@ namespace Mofeng.Desktop.Devices;
 /// </summary>
 internal static unsafe class Sdl
 {
-    private const uint FullScreen = 0x1, Minimised = 0x40, Maximised = 0x80;
+    private const uint FullScreen = 0x1, Shown = 0x4, Minimised = 0x40, Maximised = 0x80;
 
     private static readonly nint Library =
         (nint)typeof(Game).Assembly.GetType("Sdl", throwOnError: true)!
@@ -91,6 +91,8 @@ internal static unsafe class Sdl
         int top, left, bottom, right;
         return OperatingSystem.IsLinux() && GetFrameCall(window, &top, &left, &bottom, &right) == 0 ? new Point(left, top) : Point.Zero;
     }
+
+    public static bool IsShown(nint window) => (GetStateCall(window) & Shown) != 0;
 
     public static bool IsMaximised(nint window) => (GetStateCall(window) & Maximised) != 0;
 

@@ -25,6 +25,12 @@ internal sealed class WindowKeeper
     private bool _wasMaximised;
 
     /// <summary>
+    /// The window opens with the size that the player has given it, and fills the screen only then: some systems would otherwise not know to
+    /// which size it returns.
+    /// </summary>
+    private bool _isToBeMaximised;
+
+    /// <summary>
     /// Place and size of the window while it is neither maximised nor full screen: as seen in the latest frame, and the last ones that stayed for
     /// <see cref="Settled"/>.
     /// </summary>
@@ -53,17 +59,25 @@ internal sealed class WindowKeeper
             return;
         _window.Position = new Point(_begins.X, _begins.Y);
         _seen = _place = new Rectangle(_begins.X, _begins.Y, _begins.Width, _begins.Height);
-        if (_begins.IsMaximised)
-            Sdl.Maximise(_window.Handle);
         if (!_begins.IsFullScreen)
+        {
+            _isToBeMaximised = _begins.IsMaximised;
             return;
+        }
+
         ToggleFullScreen();
-        _wasMaximised = _begins.IsMaximised; // the system has not maximised it yet
+        _wasMaximised = _begins.IsMaximised;
     }
 
     /// <summary>To be called in each frame. Notes when the player has moved the window or changed its size.</summary>
     public void Watch()
     {
+        if (_isToBeMaximised && Sdl.IsShown(_window.Handle))
+        {
+            Sdl.Maximise(_window.Handle);
+            _isToBeMaximised = false;
+        }
+
         if (_folder is null || !Sdl.StandsFree(_window.Handle))
             return;
         var now = new Rectangle(_window.Position - Sdl.ShiftOf(_window.Handle), _window.ClientBounds.Size);
