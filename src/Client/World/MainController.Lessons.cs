@@ -35,7 +35,7 @@ public sealed partial class MainController
         Hook.Set(ref Game.YindaoGaibang, YindaoGaibang, listens);
     }
 
-    private void yindaoLitermap() => Lesson.Point(3, _trackerSpot, "这里是[任务追踪弹窗]，可以查看当前的任务目标。", Yindaolitermap_2, at: (-148, 128));
+    private void yindaoLitermap() => Lesson.Point(3, _trackerSpot, "这里是[任务追踪弹窗]，可以查看当前的任务目标。\n不想听，按 [Esc] 就能跳过。", Yindaolitermap_2, at: (-148, 128));
 
     private void Yindaolitermap_2() =>
         Lesson.Point(Lesson.AtSmallMap, text_user_nodeName.Element, "点击[地图名称]，打开小地图\n查看目标位置", OnClickMapName, at: (39, 191));
