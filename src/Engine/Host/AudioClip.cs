@@ -14,10 +14,13 @@ public sealed record AudioClip(string Name, int SampleRate, int Channels, int Fr
 
     public float Seconds => (float)Frames / SampleRate;
 
-    /// <summary>Seconds into the piece at which it begins.</summary>
-    public double Begins { get; private init; }
+    /// <summary>Seconds into the piece at which it begins. If that is in a pause, this moves to the next phrase when the sound is unpacked.</summary>
+    public double Begins { get; private set; }
 
-    /// <summary>The same piece, begun at another place; after its end it goes on from its start up to that place. For loops without a seam.</summary>
+    /// <summary>
+    /// The same piece, begun at another place, or with the next phrase if nobody plays there; after its end it goes on from its start up to that
+    /// place. For loops without a seam.
+    /// </summary>
     public AudioClip From(double place) => Math.Abs(place - Begins) < 0.01 || Frames == 0 ? this : this with { Begins = place };
 
     /// <param name="samples">Room for all frames in all channels.</param>
@@ -26,7 +29,10 @@ public sealed record AudioClip(string Name, int SampleRate, int Channels, int Fr
         Unpack(samples);
         if (Begins == 0 || Frames == 0)
             return;
-        var first = (int)(((Begins * SampleRate % Frames) + Frames) % Frames);
+        var wanted = (int)(((Begins * SampleRate % Frames) + Frames) % Frames);
+        var first = Phrases.Next(samples[..(Frames * Channels)], Channels, SampleRate, wanted);
+        if (first != wanted)
+            Begins = (double)first / SampleRate;
         if (Channels == 2)
             Turn(MemoryMarshal.Cast<short, int>(samples), first);
         else

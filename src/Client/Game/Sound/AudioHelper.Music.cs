@@ -37,7 +37,9 @@ public sealed partial class AudioHelper
     /// Plays a piece in place of the present one, if the player has switched music on. It begins a moment later, since a song takes longer
     /// than a frame to unpack, and never behind another window: then it waits until the player comes back.
     /// </summary>
-    /// <param name="goesOn">The piece goes on from where it was left. If it is playing already, nothing happens.</param>
+    /// <param name="goesOn">
+    /// The piece goes on from where it was left, or with the next phrase if that was in a pause. If it is playing already, nothing happens.
+    /// </param>
     /// <param name="after">Seconds until it begins, so that another sound can end first.</param>
     /// <param name="once">The piece is played only once.</param>
     public void PlayMusic(string name, bool goesOn = false, double after = 0, bool once = false)

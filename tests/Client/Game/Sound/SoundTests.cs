@@ -115,13 +115,39 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((7.5, clip.Seconds), (later.Begins, later.Seconds));
         Assert.Equal([.. piece[1500..], .. piece[..1500]], SamplesOf(later));
         Assert.Equal(piece, SamplesOf(later.From(0)));
+    }
 
-        static short[] SamplesOf(AudioClip clip)
+    /// <summary>
+    /// A pause lasts up to half a minute. After a victory the player would take it for a fault that he hears only the river for so long.
+    /// </summary>
+    [Theory]
+    [InlineData(10, 10, 10)] // somebody plays
+    [InlineData(45, 45, 45)] // and only takes a breath
+    [InlineData(22, 34, 35)]
+    [InlineData(27, 34, 35)] // at a single note in the middle of the pause
+    [InlineData(57, 4, 5)] // the next phrase is the first one
+    public void A_piece_that_was_left_in_a_pause_goes_on_with_the_next_phrase(double left, double earliest, double latest)
+    {
+        const int Rate = 100;
+        const short Note = 8000, River = 800;
+        short[] piece = [.. Enumerable.Range(0, 60 * Rate).Select(static frame => ((double)frame / Rate) switch
         {
-            var samples = new short[clip.Frames * clip.Channels];
-            clip.CopyTo(samples);
-            return samples;
-        }
+            >= 27 and < 28 => Note,
+            < 5 or (>= 20 and < 35) or (>= 45 and < 45.5) or >= 55 => River,
+            _ => Note,
+        })];
+        var again = new AudioClip("River", Rate, 1, piece.Length, piece.CopyTo).From(left);
+        var heard = SamplesOf(again);
+        Assert.InRange(again.Begins, earliest, latest);
+        var first = (int)Math.Round(again.Begins * Rate);
+        Assert.Equal([.. piece[first..], .. piece[..first]], heard);
+    }
+
+    private static short[] SamplesOf(AudioClip clip)
+    {
+        var samples = new short[clip.Frames * clip.Channels];
+        clip.CopyTo(samples);
+        return samples;
     }
 
     [Fact]
