@@ -19,8 +19,11 @@ public sealed partial class Rank
     [Part("Bottom/shop")] private readonly Button _shop = null!;
     [Part("Busy")] private readonly Element _busy = null!;
 
+    private bool _isListed;
+
     private void ShowScores(GetScoreFightRankListRet list)
     {
+        _isListed = true;
         labTime.Value = "奖励发放时间:" + list.RewardTime;
         _ranking.Show(list.RankList, (RankLine line, RoleInfo role) => line.Show(role));
         ShowStanding();
@@ -46,7 +49,7 @@ public sealed partial class Rank
             GroupName = own.GroupName,
             Score = own.Score,
         });
-        _left.Value = $"挑战次数:{own.RestCount}";
+        _left.Value = _isListed ? $"挑战次数:{own.RestCount}" : "";
     }
 
     private void ClearXuruo()

@@ -92,7 +92,9 @@ public sealed partial class Rank : GamePart, IPageAbout<FightKind>, IMessageObse
         Show(_tabs.Chosen); // the lists cannot scroll before the first frame
     }
 
-    private void AskForList() => Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } });
+    /// <summary>Only the list tells how many challenges are left today. Until it comes, none can be begun.</summary>
+    private void AskForList() =>
+        Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } }, by: _challenge, missed: () => _challenge.Interactable = false);
 
     private void Show(int tab)
     {

@@ -64,6 +64,24 @@ public sealed class RankTests : IAsyncLifetime
         Assert.Equal("陈阿满", _world.Game.enemyRoleInfo.Name);
     }
 
+    /// <summary>Before the list has come, nobody knows how many challenges are left. The player must not read that there are none.</summary>
+    [Fact]
+    public void Nobody_can_ask_for_a_contest_before_the_list_is_there()
+    {
+        _world.Line.LosesReplies = true;
+        _page = _world.OpenPage("Rank");
+        foreach (var seconds in (int[])[1, 10]) // then the page has given up waiting
+        {
+            _world.Pass(seconds);
+            _page.Find<Button>("Bottom/Image_clear").Click();
+            Assert.Equal((false, ""), (_page.Find<Button>("Bottom/Image_clear").Interactable, Text(_page, "Bottom/Text_1")));
+        }
+
+        _world.LoseLink();
+        _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:5");
+        Assert.True(_page.Find<Button>("Bottom/Image_clear").Interactable);
+    }
+
     [Fact]
     public void An_opponent_who_is_lost_with_the_link_costs_no_challenge()
     {
