@@ -32,6 +32,33 @@ public sealed class StartTests : IDisposable
         Assert.DoesNotContain("OpenGL", words);
     }
 
+    /// <summary>The runtime needs some of them before the first line of the game, others only for its first picture.</summary>
+    [Theory]
+    [InlineData("MonoGame.Framework.dll")]
+    [InlineData("Mofeng.Rules.dll")]
+    [InlineData("Mofeng.Protocol.dll")]
+    [InlineData("libSkiaSharp.so")]
+    public void A_game_without_one_of_its_libraries_names_it_and_no_more(string library)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var programs = Directory.CreateDirectory(Path.Combine(_folder, "programs")).FullName;
+        foreach (var file in Directory.GetFiles(AppContext.BaseDirectory).Select(static file => Path.GetFileName(file)).Where(file => file != library))
+            // The game looks for its own parts in the folder where this program really is.
+            if (file.StartsWith("Mofeng.Desktop.", StringComparison.Ordinal))
+                File.Copy(Path.Combine(AppContext.BaseDirectory, file), Path.Combine(programs, file));
+            else
+                File.CreateSymbolicLink(Path.Combine(programs, file), Path.Combine(AppContext.BaseDirectory, file));
+
+        using var screen = Screen();
+        using var game = WindowedGame.StartFrom(programs, screen, Data, "--robot", "--server", "127.0.0.1:1", "--content", Path.Combine(GameContent.Repository, "build", "content"));
+        var words = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        Assert.Equal(2, game.ExitCode);
+        Assert.Contains($"“{Path.GetFileNameWithoutExtension(library)}", words);
+        Assert.DoesNotContain("Version=", words);
+    }
+
     /// <summary>Whoever meets a fault starts the game again, and only then looks for the reason.</summary>
     [Fact]
     public void The_reason_stands_in_the_log_with_its_place_also_after_one_more_start()

@@ -8,9 +8,13 @@ internal static class WindowedGame
 {
     /// <param name="display">Each test has one of its own, because other tests open windows at the same time. Null for the machine's screen.</param>
     /// <param name="data">The player's folder.</param>
-    public static Process Start(VirtualDisplay? display, string data, params string[] options)
+    public static Process Start(VirtualDisplay? display, string data, params string[] options) =>
+        StartFrom(AppContext.BaseDirectory, display, data, options);
+
+    /// <param name="programs">The folder with the game and its libraries.</param>
+    public static Process StartFrom(string programs, VirtualDisplay? display, string data, params string[] options)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mofeng.Desktop.dll"), "--data", data, .. options])
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(programs, "Mofeng.Desktop.dll"), "--data", data, .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardError = true,

@@ -13,9 +13,7 @@ internal static unsafe class Sdl
 {
     private const uint FullScreen = 0x1, Shown = 0x4, Minimised = 0x40, Maximised = 0x80;
 
-    private static readonly nint Library =
-        (nint)typeof(Game).Assembly.GetType("Sdl", throwOnError: true)!
-            .GetField("NativeLibrary", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!.GetValue(null)!;
+    private static readonly nint Library = Load();
 
     private static readonly delegate* unmanaged[Cdecl]<void> StartTextInputCall = (delegate* unmanaged[Cdecl]<void>)Find("SDL_StartTextInput");
     private static readonly delegate* unmanaged[Cdecl]<void> StopTextInputCall = (delegate* unmanaged[Cdecl]<void>)Find("SDL_StopTextInput");
@@ -98,7 +96,7 @@ internal static unsafe class Sdl
 
     public static void Maximise(nint window) => MaximiseCall(window);
 
-    /// <summary>Shows a message in a small window of the system, for when the game's own cannot open. Returns when the player closes it.</summary>
+    /// <summary>Returns when the player has closed the message.</summary>
     public static void ShowMessage(string title, string text)
     {
         const uint Error = 0x10;
@@ -130,6 +128,20 @@ internal static unsafe class Sdl
     {
         var turned = new MouseWheel { Type = 0x403, Up = notches };
         PushEventCall(&turned);
+    }
+
+    private static nint Load()
+    {
+        try
+        {
+            return (nint)typeof(Game).Assembly.GetType("Sdl", throwOnError: true)!
+                .GetField("NativeLibrary", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!.GetValue(null)!;
+        }
+        catch (Exception fault) when (fault is TargetInvocationException or TypeInitializationException)
+        {
+            // The framework does not say which kind of fault it is: this is the only one that it has here.
+            throw new DllNotFoundException($"'{(OperatingSystem.IsWindows() ? "SDL2.dll" : "libSDL2-2.0.so.0")}' is missing", fault);
+        }
     }
 
     private static nint Find(string name) => NativeLibrary.GetExport(Library, name);

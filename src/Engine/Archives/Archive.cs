@@ -77,7 +77,8 @@ public sealed class Archive : IDisposable
     /// Loads the library that unpacks pictures, on another thread. The library first reads all typefaces of the system, which takes longer
     /// than unpacking ten pictures.
     /// </summary>
-    public static void WakeUnpacker() => Task.Run(static () => SKData.Empty);
+    /// <returns>Fails when the library is missing.</returns>
+    public static Task WakeUnpacker() => Task.Run(static () => SKData.Empty);
 
     /// <summary>Null when the file is missing or damaged, with a line in the log.</summary>
     public static Archive? Open(string file, IHost host)
