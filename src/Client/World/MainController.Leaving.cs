@@ -40,7 +40,7 @@ public sealed partial class MainController
     private void LeaveFor(StGame.GameScene scene)
     {
         Game.Saving.Now();
-        Game.Thegameopen = true;
+        Game.IsRoleReady = false; // it has just been saved, and need not be again
         if (scene == StGame.GameScene.FirstUIforGame)
             Link.CloseNetwork();
         Game.ClearRoleDAta();

@@ -37,7 +37,7 @@ public sealed partial class Bag
     {
         if (cells <= FreeCells)
             return true;
-        if (!Game.Thegameopen)
+        if (Game.IsRoleReady)
             Tell("背包空间不足，请先去整理背包！");
         return false;
     }

@@ -50,7 +50,7 @@ public sealed partial class Bag : Room
             stack.NumBag = Figures.Balance(stack.NumBag, thing.NumBag);
             stack.Isnew = thing.Isnew;
             Game.SetRolepoint(false, false);
-            if (!Game.Thegameopen)
+            if (Game.IsRoleReady)
                 ShowAnew(Stale.Goods);
             return true;
         }
@@ -77,7 +77,7 @@ public sealed partial class Bag : Room
             Game.SetDuanzaoRedPoint();
         }
 
-        if (Game.Thegameopen)
+        if (!Game.IsRoleReady)
             return true;
         if (!isKnown)
             TellLittleRoom();

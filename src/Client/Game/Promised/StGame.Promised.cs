@@ -21,6 +21,9 @@ public sealed partial class StGame
         ERROR = 4,
     }
 
+    /// <summary>No role is in memory, or it is still being loaded.</summary>
+    public bool Thegameopen { get => !IsRoleReady; set => IsRoleReady = !value; }
+
     public ClientData GetClientData() => tempClientData;
 
     public List<UnlockTool> GetUnlockdata() => ListUnlockData;

@@ -29,7 +29,7 @@ public sealed partial class Saving : Room
     internal int Edition { get; set; }
 
     /// <summary>The role in memory is complete. While it is loaded, it must be neither saved nor sent to the server.</summary>
-    private static bool IsInPlay => !Game.Thegameopen && Hero.Id != 0 && Hero.Name.Length > 0;
+    private static bool IsInPlay => Game.IsRoleReady && Hero.Id != 0 && Hero.Name.Length > 0;
 
     /// <summary>Writes the files of the role in play, and waits until the disk has them.</summary>
     /// <returns>False when the disk has not taken them. The player has been told.</returns>

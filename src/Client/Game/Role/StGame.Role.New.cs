@@ -44,7 +44,7 @@ public sealed partial class StGame
         bp_user.TitleName = 1;
         TakeSkills(bptempskill);
         bptempskill.Clear(); // they belong only to this role
-        Thegameopen = false;
+        IsRoleReady = true;
         StartWatch();
         SendMessageGetDailyDoData();
     }
@@ -64,7 +64,7 @@ public sealed partial class StGame
     /// <summary>Empties what the server sends again each time the player enters a role.</summary>
     private void ClearGoods()
     {
-        Thegameopen = true;
+        IsRoleReady = false;
         listItem.Clear();
         listBagData.Clear();
         listSkill.Clear();

@@ -31,7 +31,7 @@ public sealed partial class StGame
         TakeEarlierLives(role);
         TakePrestige(role);
         TakeBag(role);
-        Thegameopen = false;
+        IsRoleReady = true;
         LoadItemData();
         TakeSkills(role);
         TakeLifeSkills(role);
@@ -99,7 +99,7 @@ public sealed partial class StGame
     {
         var role = tempClientData;
         _triesLeft = Tries;
-        Thegameopen = true;
+        IsRoleReady = false;
         TakeToday(role);
         SetBpuserData();
         listBagData.Clear();
@@ -114,7 +114,7 @@ public sealed partial class StGame
         TakePrestige(role);
         Letters.Begin(role.Reward?.RewardCount ?? 0);
         Bag.Sort();
-        Thegameopen = false;
+        IsRoleReady = true;
         Loadouts.Keep();
         Prowess.CountAnew();
         ShowAnew(Stale.Money | Stale.Goods | Stale.Title | Stale.Arts);

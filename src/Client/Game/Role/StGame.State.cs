@@ -8,8 +8,10 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>A role is being loaded: goods come into the bag without a message to the player.</summary>
-    public bool Thegameopen = true;
+    /// <summary>
+    /// The role in memory is complete. Before that, goods come into the bag without a message to the player, and nothing is saved.
+    /// </summary>
+    public bool IsRoleReady { get; set; }
 
     public BpUser bp_user = new();
 

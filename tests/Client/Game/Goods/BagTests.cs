@@ -60,7 +60,7 @@ public sealed class BagTests : IDisposable
         Game.bp_user.Bagcount = room;
         Add("3051*1");
         Assert.Equal(0, Game.tipstime);
-        Game.Thegameopen = false;
+        Game.IsRoleReady = true;
         Add(added);
         Assert.Equal(tip is not null, Game.tipstime > 0);
         if (tip is not null)
@@ -83,7 +83,7 @@ public sealed class BagTests : IDisposable
     public void Goods_without_room_are_not_told_of_as_gained()
     {
         Game.bp_user.Bagcount = 1;
-        Game.Thegameopen = false;
+        Game.IsRoleReady = true;
         Game.GetRewardItem(new() { Item = { new RewardItem { Id = 3051, NumBag = 1 }, new RewardItem { Id = 32001, NumBag = 1 }, new RewardItem { Id = 3051, NumBag = 2 } } });
         foreach (var tip in new[] { "<color=ember>背包格子剩余0</color>", "获得金创药X3", "背包空间不足，请先去整理背包！" })
             Until(tip);

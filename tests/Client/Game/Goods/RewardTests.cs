@@ -46,7 +46,7 @@ public sealed class RewardTests : IDisposable
     [InlineData(AddItemType.battle, 4, "获得铜币X5　勇气X3", "获得回气丹X2")] // tips tell it, because no page of victory is open
     public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, params string[] tips)
     {
-        Game.Thegameopen = true;
+        Game.IsRoleReady = false;
         var grant = new GetItemBagInfoRet
         {
             Field = (int)reason,

@@ -45,7 +45,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.Equal(Tables.data_task.Count, Game.GetTask().Count);
         Assert.All(Game.GetNode().Values, place => Assert.NotEmpty(place.Maps));
         Assert.Empty(Game.GetBagData());
-        Assert.False(Game.Thegameopen);
+        Assert.True(Game.IsRoleReady);
         AssertSameAsServer();
     }
 
@@ -180,7 +180,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.Equal(2, Game.GetBagData($"{Manual}")!.NumBag);
         Assert.Equal(BpTaskStatus.Ing, Game.GetTask(Story)!.Status);
         Assert.Single(Game.GetNPC());
-        Assert.False(Game.Thegameopen);
+        Assert.True(Game.IsRoleReady);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class RoleFileTests : IDisposable
     {
         Game.bp_user = new BpUser { Id = 7, Name = "阿" };
         Game.ListUnlockData.Add(new UnlockTool { Id = 5, IsUnlock = true });
-        Game.Thegameopen = false;
+        Game.IsRoleReady = true;
         Assert.True(Game.Saving.Now());
         Assert.Equal(bytes, Convert.ToHexString(File.ReadAllBytes(Path.Combine(_game.Folder, "7" + part))));
         Assert.Equal(8, Directory.GetFiles(_game.Folder).Length);
@@ -32,7 +32,7 @@ public sealed class RoleFileTests : IDisposable
     public void A_disk_that_takes_nothing_leaves_the_old_files()
     {
         Game.bp_user = new BpUser { Id = 7, Name = "阿" };
-        Game.Thegameopen = false;
+        Game.IsRoleReady = true;
         Game.Saving.Now();
         var old = File.ReadAllBytes(Path.Combine(_game.Folder, "7"));
         Directory.CreateDirectory(Path.Combine(_game.Folder, "7school.new", "in the way"));
@@ -47,7 +47,7 @@ public sealed class RoleFileTests : IDisposable
     {
         var disk = new SlowDisk();
         Game.bp_user = new BpUser { Id = 7, Name = "阿", Coin = 5 };
-        Game.Thegameopen = false;
+        Game.IsRoleReady = true;
         Assert.True(Game.Saving.Now());
         Game.Saving.Disk = disk;
         Game.bp_user.Coin = 300;
@@ -90,7 +90,7 @@ public sealed class RoleFileTests : IDisposable
     public void A_deleted_role_leaves_nothing()
     {
         Game.bp_user = new BpUser { Id = 7, Name = "阿" };
-        Game.Thegameopen = false;
+        Game.IsRoleReady = true;
         Game.Saving.Now();
         Game.delRolefile("7");
         Assert.Empty(Directory.GetFiles(_game.Folder));

@@ -76,7 +76,7 @@ public sealed class SuddenEndTests : IDisposable
     private void Play(int seed)
     {
         var chance = new Random(seed);
-        Game.Thegameopen = false;
+        Game.IsRoleReady = true;
         RoleRecords.Fill(Game.bp_user, chance, "id");
         foreach (var task in Game.bptask.Values)
             RoleRecords.Fill(task, chance, "id");
