@@ -8,6 +8,12 @@ public abstract class Room : GamePart
 {
     protected static BpUser Hero => Game.bp_user;
 
+    /// <summary>
+    /// Forgets the hero, since another may come. Called for every room when a role is left, and again before one is loaded. A room that keeps
+    /// something of the hero in fields of its own empties them here.
+    /// </summary>
+    internal virtual void Clear() { }
+
     /// <inheritdoc cref="StGame.IsGranted"/>
     protected static bool IsGranted(ResultType result, string reason) => Game.IsGranted(result, reason);
 

@@ -58,11 +58,11 @@ public sealed class Adverts : Room
     /// <param name="art">If the reward shortens a practice: the art that is practised.</param>
     public void Watch<TPage>(TPage page, Operate place, Button by, int art = 0) where TPage : Component, IMessageObserver
     {
+        Clear(); // the player may not have watched an earlier advert to its end
         var channel = AndroidSDK.GetSinagle();
-        channel.OnAdAward -= _claim; // of an earlier advert that the player did not watch to its end
         _claim = _ =>
         {
-            channel.OnAdAward -= _claim;
+            Clear();
             if (!page.IsDestroyed)
                 Link.Ask(page, new C2GS { WatchAnnouncement = new WatchAnnouncement { Operate = place, SkillId = art } }, about: place, by: by);
         };
@@ -106,5 +106,11 @@ public sealed class Adverts : Room
 
         ShowAnew(Stale.Arts);
         return true;
+    }
+
+    internal override void Clear()
+    {
+        AndroidSDK.GetSinagle().OnAdAward -= _claim;
+        _claim = null;
     }
 }

@@ -55,7 +55,7 @@ public sealed class Breakthroughs : Room
         return true;
     }
 
-    internal void Clear() => _recovering.Clear();
+    internal override void Clear() => _recovering.Clear();
 
     /// <summary>Asks the server which arts are still weak from failures before this start of the game: only the server remembers them.</summary>
     internal void AskForWeakness()

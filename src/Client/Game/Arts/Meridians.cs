@@ -116,7 +116,13 @@ public sealed class Meridians : Room
         return true;
     }
 
-    internal void StopFilling() => _filling?.Stop();
+    internal override void Clear() => StopFilling();
+
+    internal void StopFilling()
+    {
+        _filling?.Stop();
+        _filling = null;
+    }
 
     internal void SetTrueQi(float amount)
     {

@@ -135,7 +135,7 @@ public sealed class PracticeSeats : Room
         return true;
     }
 
-    internal void Clear() => HandbookLevel = 1;
+    internal override void Clear() => HandbookLevel = 1;
 
     /// <summary>
     /// Takes over what the server tells about some seats. What the hero has eaten for a practice is known only here, so that is kept.

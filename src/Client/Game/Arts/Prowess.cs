@@ -16,8 +16,8 @@ public sealed class Prowess : Room
     /// <summary>What the best art did when it was last counted.</summary>
     private int _best;
 
-    /// <summary>What the message that waits for its turn will tell; 0 when none waits.</summary>
-    private int _from, _to;
+    /// <summary>The gain whose message waits for its turn; null when none waits.</summary>
+    private Growth? _untold;
 
     /// <summary>The name of whoever the hero fought last.</summary>
     public string Rival => Tables.GetDataNPC(Person)?.GetData(DataNPC.DataHeader.NAME) ?? "";
@@ -55,22 +55,26 @@ public sealed class Prowess : Room
         _best = now;
         if (!isGain || before == 0 || _best <= before || Game.Fight is not null || Game.Outcome is not null)
             return;
-        _to = _best;
-        if (_from > 0)
+        if (_untold is not null)
+        {
+            _untold.To = _best;
             return;
-        _from = before;
-        var rival = Rival; // a new fight may begin before the message has its turn
-        Game.Tips.Show(() => TellGain(rival));
+        }
+
+        var growth = _untold = new(Rival, before) { To = _best }; // a new fight may begin before the message has its turn
+        Game.Tips.Show(() =>
+        {
+            _untold = null;
+            return $"打{growth.Rival}，最重一招：{growth.From}→{growth.To}";
+        });
     }
 
-    internal void Clear() => _best = 0;
-
-    private string TellGain(string rival)
-    {
-        var line = $"打{rival}，最重一招：{_from}→{_to}";
-        _from = 0;
-        return line;
-    }
+    internal override void Clear() => (_best, _untold) = (0, null);
 
     private static int LevelOf(int art) => Game.listSkill.GetValueOrDefault(KeyOf(art))?.Level ?? 0;
+
+    private sealed record Growth(string Rival, int From)
+    {
+        public int To { get; set; }
+    }
 }

@@ -60,7 +60,7 @@ public sealed class Contests : Room
         });
     }
 
-    internal void Clear()
+    internal override void Clear()
     {
         Standing = new();
         News.Clear();

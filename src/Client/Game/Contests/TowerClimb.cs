@@ -101,7 +101,7 @@ public sealed class TowerClimb : Room
         return true;
     }
 
-    internal void Clear()
+    internal override void Clear()
     {
         Standing = new();
         Rewards.Clear();

@@ -105,7 +105,7 @@ public sealed class Smithy : Room
     }
 
     /// <summary>Forgets all proposals. The server sends those again that still wait for the player's choice.</summary>
-    internal void Clear() => _proposals.Clear();
+    internal override void Clear() => _proposals.Clear();
 
     private static void Replace<T>(RepeatedField<T> list, IEnumerable<T> by)
     {

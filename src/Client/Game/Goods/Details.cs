@@ -3,7 +3,7 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Game;
 
 /// <summary>Opens cards about things and money. A press on any icon of them leads here.</summary>
-public sealed class Details : Room
+public sealed class Details : GamePart
 {
     private const int CoinItem = 30000, GoldItem = 30001;
 
@@ -23,8 +23,8 @@ public sealed class Details : Room
         else
             OpenCard().ShowItem(thing, Tables.GetDataItem(KeyOf(kind))!, kind switch
             {
-                CoinItem => Hero.Coin,
-                GoldItem => Hero.Gold,
+                CoinItem => Game.GetUser().Coin,
+                GoldItem => Game.GetUser().Gold,
                 _ => Game.Bag.Count(kind),
             });
     }
@@ -51,7 +51,7 @@ public sealed class Details : Room
                 Show(GoldItem);
                 break;
             default:
-                OpenCard().ShowMoney(money, Hero.Of(money), opening);
+                OpenCard().ShowMoney(money, Game.GetUser().Of(money), opening);
                 break;
         }
     }

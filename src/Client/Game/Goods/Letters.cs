@@ -59,7 +59,7 @@ public sealed class Letters : Room
             AskForThem();
     }
 
-    internal void Clear()
+    internal override void Clear()
     {
         Waiting = 0;
         _sent.Clear();

@@ -4,7 +4,7 @@ namespace Mofeng.Client.Game;
 /// Tells the player what he has gained. Equal gains that come at the same time are added up. All money has one line, and each thing has its own.
 /// Since only a few lines can be seen at once, more than two things share theirs.
 /// </summary>
-public sealed class Gains : Room
+public sealed class Gains : GamePart
 {
     private const int KindsInLine = 4, MostLines = 2;
 
@@ -45,7 +45,7 @@ public sealed class Gains : Room
             .Select(static change => (Name: change.Key, Value: change.Sum())).Where(static change => change.Value != 0)
             .Select(change => Game.AttributeText(change.Name, change.Value, isLoss ? " -" : " +")));
         if (words.Length > 0)
-            Tell($"<color={(isLoss ? "red" : "#00ff00ff")}>{words}</color>");
+            Game.Tips.Show($"<color={(isLoss ? "red" : "#00ff00ff")}>{words}</color>");
     }
 
     private void TellNext()

@@ -113,7 +113,7 @@ public sealed class Friends : Room
             ? new Present(friend.Id, like.Joy * thing.NumBag, like.Thanks)
             : null;
 
-    internal void Clear()
+    internal override void Clear()
     {
         _companions = null;
         _takenGifts.Clear();

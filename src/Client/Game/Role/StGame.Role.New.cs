@@ -52,7 +52,7 @@ public sealed partial class StGame
     /// <summary>Empties the role in memory, except for its own record and for what the server sends without a request.</summary>
     public void ClearClientData()
     {
-        ClearGoods();
+        ClearAllButStory();
         bptask.Clear();
         listnode.Clear();
         listSchool.Clear();
@@ -61,8 +61,11 @@ public sealed partial class StGame
         Saving.Edition = 0;
     }
 
-    /// <summary>Empties what the server sends again each time the player enters a role.</summary>
-    private void ClearGoods()
+    /// <summary>
+    /// Empties what the server sends again each time the player enters a role, and ends what the hero was about. The story stays: it may just
+    /// have been read from the files of this machine.
+    /// </summary>
+    private void ClearAllButStory()
     {
         IsRoleReady = false;
         listItem.Clear();
@@ -71,21 +74,14 @@ public sealed partial class StGame
         listWorkSkill.Clear();
         listMyMap.Clear();
         listPopularity = new Popularity();
-        Letters.Clear();
-        Friends.Clear();
-        Breakthroughs.Clear();
-        PracticeSeats.Clear();
-        Prowess.Clear();
+        foreach (var room in Element.Components.OfType<Room>())
+            room.Clear();
         ChargeCardInfo = new ChargeCard();
         first_map = true;
         showButtonList = false;
         (Fight, Outcome) = (null, null);
         currentTrialInfo = null;
         currentDifficulty = null;
-        PaidTasks.Clear();
-        Smithy.Clear();
         (duanzaoid, duanzaoitemid) = (1, 0);
-        Contests.Clear();
-        TowerClimb.Clear();
     }
 }

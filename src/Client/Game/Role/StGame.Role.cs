@@ -20,7 +20,7 @@ public sealed partial class StGame
     public bool SetUserData(bool flag)
     {
         var role = tempClientData;
-        ClearGoods();
+        ClearAllButStory();
         ActivityData.Clear();
         ActivityData.AddRange(role.Activity);
         TakeToday(role);

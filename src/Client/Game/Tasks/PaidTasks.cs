@@ -49,7 +49,7 @@ public sealed class PaidTasks : Room
         _inEarlierLives.UnionWith(role.LivedTask);
     }
 
-    internal void Clear()
+    internal override void Clear()
     {
         _inEarlierLives.Clear();
         Today.Clear();
