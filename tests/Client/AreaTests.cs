@@ -44,6 +44,14 @@ public sealed partial class AreaTests
         Assert.True(intruders.Count == 0, "This is for the game alone; what a page needs is public:\n" + string.Join('\n', intruders));
     }
 
+    /// <summary>Whoever reads the game would take an old name for a sample, and look in vain for what it does.</summary>
+    [Fact]
+    public void The_game_does_without_promised_names()
+    {
+        var users = RoleWriters.UsersOfPromisedNames().Distinct().ToList();
+        Assert.True(users.Count == 0, "These names are for pages written elsewhere; the file in which one stands says what the game uses:\n" + string.Join('\n', users));
+    }
+
     [GeneratedRegex(@"\bMofeng\.Client\.(\w+)")]
     private static partial Regex Use();
 }

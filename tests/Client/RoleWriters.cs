@@ -1,6 +1,8 @@
 using System.Buffers.Binary;
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 using Google.Protobuf.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
@@ -40,6 +42,24 @@ internal static class RoleWriters
                from member in Uses(method).Select(static use => use.Member)
                where member is MethodBase { IsAssembly: true } or FieldInfo { IsAssembly: true } && rooms.Contains(member.DeclaringType!)
                select $"{method.DeclaringType!.FullName}.{method.Name} uses {member.DeclaringType!.Name}.{member.Name}";
+    }
+
+    /// <summary>Code of the game that uses a method or property from the files of promised names. The symbols tell in which file each stands.</summary>
+    public static IEnumerable<string> UsersOfPromisedNames()
+    {
+        using var file = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(typeof(StGame).Assembly.Location, ".pdb")));
+        var symbols = file.GetMetadataReader();
+        var methods = (
+            from method in MethodsOutside()
+            let source = symbols.GetMethodDebugInformation((MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken)).Document
+            where !source.IsNil // else the compiler has made it
+            select (method, IsPromised: symbols.GetString(symbols.GetDocument(source).Name).Contains("Promised", StringComparison.Ordinal)))
+            .ToLookup(static found => found.IsPromised, static found => found.method);
+        var promised = methods[true].Where(static method => method.IsPublic).Select(static method => method.MetadataToken).ToHashSet();
+        return from method in methods[false]
+               from used in Uses(method).Select(static use => use.Member)
+               where used.Module == method.Module && promised.Contains(used.MetadataToken)
+               select $"{method.DeclaringType!.FullName}.{method.Name} uses {used.DeclaringType!.Name}.{used.Name}";
     }
 
     private static IEnumerable<MethodBase> MethodsOutside(params string[] homes) =>

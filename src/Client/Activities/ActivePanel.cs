@@ -40,7 +40,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
 
     private static List<ActivityRecord> Activities => Game.ActivityData;
 
-    private static Map.MyAStar Walker => Game.transform_City.Get<Map.MyAStar>();
+    private static Map.MyAStar Walker => Game.Scenes.City.Get<Map.MyAStar>();
 
     public void Init(IMenu about)
     {

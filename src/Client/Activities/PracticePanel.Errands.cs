@@ -52,7 +52,7 @@ public sealed partial class PracticePanel
     private Action WayTo(DataMapEvent who) => () =>
     {
         Element.Destroy();
-        Game.transform_City.Get<Map.MyAStar>().GoTo(who, toTalk: true);
+        Game.Scenes.City.Get<Map.MyAStar>().GoTo(who, toTalk: true);
     };
 
     private static string Who(DataMapEvent place) =>

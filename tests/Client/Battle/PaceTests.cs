@@ -52,7 +52,7 @@ public sealed class PaceTests : IDisposable
         Assert.Equal(0, Body.Shift.X);
     }
 
-    private Element Body => _fight.Game.transform_Battle_world.Find("user/Body");
+    private Element Body => _fight.Game.Scenes.Battleground.Find("user/Body");
 
     private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };
 }

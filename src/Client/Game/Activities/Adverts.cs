@@ -100,7 +100,7 @@ public sealed class Adverts : Room
             case Operate.Shangcheng:
                 Game.ADCount.GoldCount = watched;
                 Hero.Gold = Figures.Balance(Hero.Gold, advert.Value);
-                Game.RefreshMoney();
+                ShowAnew(Stale.Money);
                 break;
         }
 

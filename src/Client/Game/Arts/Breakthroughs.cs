@@ -51,7 +51,7 @@ public sealed class Breakthroughs : Room
             return false;
         Hero.Gold = Figures.Balance(Hero.Gold, -cure.ReduceGold);
         Weaken(Link.About<int>(), 0);
-        Game.RefreshMoney();
+        ShowAnew(Stale.Money);
         return true;
     }
 

@@ -112,7 +112,7 @@ public sealed class Meridians : Room
             return false;
         Hero.Gold = refill.Gold;
         SetTrueQi(refill.Zhenqi);
-        Game.RefreshMoney();
+        ShowAnew(Stale.Money);
         return true;
     }
 
@@ -146,7 +146,7 @@ public sealed class Meridians : Room
             Tell($"<color=#00ff00ff>{Game.AttributeText(gain.Field, gain.Value)}</color>");
         }
 
-        Game.RefreshTitlename();
+        ShowAnew(Stale.Title);
     }
 
     private void BeginLayer(JMTPChangeAttrRet change)

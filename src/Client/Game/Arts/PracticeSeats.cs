@@ -156,6 +156,6 @@ public sealed class PracticeSeats : Room
         if (Game.listSkill.TryGetValue(KeyOf(change.Id), out var art))
             (art.Level, art.Exp) = (change.NowLevel, change.Exp);
         Hero.Attributes.Apply(change.Attr);
-        Game.RefreshTitlename();
+        ShowAnew(Stale.Title);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class StGame
     {
         Tips.Show("成功完成武学收集-" + set.Name);
         Gain(set.Attr);
-        RefreshTitlename();
+        ShowAnew(Stale.Title);
         return true;
     }
 

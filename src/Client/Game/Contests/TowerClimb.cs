@@ -57,7 +57,6 @@ public sealed class TowerClimb : Room
             Game.AddDailyDoTimes(dailyItemType.Tower);
         if (Division != division)
             news.Add("闯关段位：" + Division);
-        ShowAnew(Stale.Money);
         return true;
     }
 
@@ -73,7 +72,6 @@ public sealed class TowerClimb : Room
         Standing = run.TowerList?.RoleInfo ?? Standing;
         Rewards.UnionWith(run.TowerList?.TowerReward.Select(static floor => floor.Score) ?? []);
         Game.OnPraticeIRefesh?.Invoke();
-        ShowAnew(Stale.Money);
         return true;
     }
 
@@ -84,7 +82,6 @@ public sealed class TowerClimb : Room
         Game.Income.Take(claim.Reward, Told.All);
         Rewards.Remove(claim.Score);
         Game.OnPraticeIRefesh?.Invoke();
-        ShowAnew(Stale.Money);
         return true;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class Income : Room
         Take(grant.Reward, reason switch
         {
             AddItemType.bag => Told.All,
-            AddItemType.battle => Game.IsOfThisFight && Game.transform_Battle_world.Active ? Told.Nothing : Told.All, // the result page shows it
+            AddItemType.battle => Game.IsOfThisFight && Game.Scenes.Battleground.Active ? Told.Nothing : Told.All, // the result page shows it
             AddItemType.Taskover => Told.Nothing, // the banner of the task tells the player what it is
             _ => Told.Money, // the things are shown in a window
         });

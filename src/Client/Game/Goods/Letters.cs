@@ -43,7 +43,6 @@ public sealed class Letters : Room
             return false;
         foreach (var reward in claim.Reward)
             Game.Income.Take(reward, Told.Things);
-        ShowAnew(Stale.Money);
         Waiting = Math.Max(0, Waiting - claim.TagId.Count);
         _sent.RemoveAll(letter => claim.TagId.Contains(letter.TagId));
         Game.Action_RefreshRewardBtn?.Invoke();

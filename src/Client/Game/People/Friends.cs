@@ -78,7 +78,6 @@ public sealed class Friends : Room
             person.FavorLevelReward = gift.FavorLevel;
         foreach (var reward in gift.Item)
             Game.Income.Take(reward, Told.All);
-        Game.RefreshMoney();
         Game.Saving.Now();
         return true;
     }
@@ -98,7 +97,7 @@ public sealed class Friends : Room
         _companions?.Add(Link.Asked?.NpcComployee?.NpcId ?? company.NpcId);
         Hero.Attributes.Apply(company.Attr);
         Tell("招募成功！");
-        Game.RefreshTitlename();
+        ShowAnew(Stale.Title);
         return true;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class StGame
             Gain(learned.Attr);
         }
 
-        RefreshTitlename();
+        ShowAnew(Stale.Title);
         return true;
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class StGame
     /// <summary>No role is in memory, or it is still being loaded.</summary>
     public bool Thegameopen { get => !IsRoleReady; set => IsRoleReady = !value; }
 
+    /// <summary>Works out the hero's title anew after a change of his attributes.</summary>
+    public void RefreshTitlename() => ShowAnew(Stale.Title);
+
     public ClientData GetClientData() => tempClientData;
 
     public List<UnlockTool> GetUnlockdata() => ListUnlockData;

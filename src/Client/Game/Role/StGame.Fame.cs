@@ -34,8 +34,5 @@ public sealed partial class StGame
 
     public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Tables);
 
-    /// <summary>Called after every change of the hero's attributes.</summary>
-    public void RefreshTitlename() => ShowAnew(Stale.Title);
-
     private DataFame? TitleAt(int score) => Tables.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
 }

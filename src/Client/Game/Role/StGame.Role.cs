@@ -56,7 +56,7 @@ public sealed partial class StGame
         new StTask().AskForMissing();
         StTask.KeepDiary();
         Lesson.Resume();
-        RefreshTitlename(); // the hero may have learned something since the files were written
+        ShowAnew(Stale.Title); // the hero may have learned something since the files were written
         ReportRole(EnteredRole);
         if (role.Field != SyncDataField.Part)
         {
