@@ -1,7 +1,5 @@
-using System.Globalization;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
-using Mofeng.Rules.Tables;
 using Msg.Act;
 using Msg.Aim;
 using Msg.Popularity;
@@ -35,9 +33,6 @@ public sealed partial class StGame : IMessageObserver
                 dailyTimeData.Clear();
                 dailyTimeData.AddRange(message.DailyCompleteDataRet.DailyCompleteData);
                 OnPraticeIRefesh?.Invoke();
-                return true;
-            case GS2C.UnsealPopularityRetFieldNumber:
-                Unseal(message.UnsealPopularityRet);
                 return true;
             case GS2C.DuplicateEnterFieldNumber:
                 Tips.Show("账号异地登录！");
@@ -82,22 +77,6 @@ public sealed partial class StGame : IMessageObserver
     {
         Link.CloseNetwork();
         GoToAccount();
-    }
-
-    private void Unseal(UnsealPolularityRet reply)
-    {
-        if (reply.Result != ResultType.Success)
-        {
-            Tips.Show(reply.Reason);
-            return;
-        }
-
-        foreach (var place in listPopularity.PopularityInfo.Where(place => place.MapId == reply.Id))
-        {
-            place.Unseal = true;
-            var name = Tables.GetDataMap(reply.Id.ToString(CultureInfo.InvariantCulture))?.GetData(DataMap.DataHeader.NAME);
-            Tips.Show(name + "地区声望已解锁！");
-        }
     }
 
     private void Sync(SyncActivity news)

@@ -1,5 +1,6 @@
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
+using Msg.Popularity;
 
 namespace Mofeng.Client.Game;
 
@@ -83,6 +84,19 @@ public sealed partial class StGame
     {
         foreach (var _ in listPopularity.PopularityInfo.Where(region => region.MapId == mapid))
             Link.Send(new C2GS { UnsealPopularity = new() { Id = mapid } });
+    }
+
+    public bool Apply(UnsealPolularityRet opening)
+    {
+        if (!IsGranted(opening.Result, opening.Reason))
+            return false;
+        if (GetPopularity(opening.Id) is { } region)
+        {
+            region.Unseal = true;
+            Tips.Show(Tables.GetDataMap(KeyOf(opening.Id))?.GetData(DataMap.DataHeader.NAME) + "地区声望已解锁！");
+        }
+
+        return true;
     }
 
     /// <summary>The hero cannot donate or buy in this region yet: tells him so, and after which task of the story he can.</summary>
