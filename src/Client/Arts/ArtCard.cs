@@ -111,7 +111,7 @@ public sealed class ArtCard : GamePart
         _cost.Value = CostOf(row);
         _use.Value = row.GetData(DataSkill.DataHeader.desc);
         ShowPower(row, skill.Level, isFull, shown.IsInHandbook);
-        _blow.Value = isKnown ? Game.Prowess.Tell(shown.Art, skill.Level) : "";
+        _blow.Value = isKnown ? Game.Prowess.InWords(shown.Art, skill.Level) : "";
         _blow.Element.Active = _blow.Value.Length > 0;
         _passive.Value = ArtWords.Passive(row, Math.Max(1, skill.Level))
             + (!isKnown ? "" : isFull ? "  已达到上限" : $"<color=jade>  (下一等级：{ArtWords.Passive(row, skill.Level + 1)})</color>");

@@ -148,7 +148,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
         _chance.Value = $"成功率：{Percent(basis + _bonus + pill)}";
         var cap = Game.LevelToMaxLevel(Skill.Tupo);
         var hint = Skill.Level < cap ? $"练到{cap}级，才能突破。"
-            : Shortage.Tell(Game.GetTupoCostid(Skill)) is { } shortage ? shortage
+            : Shortage.Of(Game.GetTupoCostid(Skill)) is { } shortage ? shortage
             : basis + _bonus >= 100 && _pill.Chosen != 0 ? "不服丹药也必能突破，这颗可以省下。"
             : basis + _bonus + pill >= 100 ? "把握十足，必能突破。"
             : $"没成，材料{(_pill.Chosen == 0 ? "" : "和丹药")}也不退。武学会虚弱一阵，但下次的把握更大。";

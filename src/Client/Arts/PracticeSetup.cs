@@ -103,7 +103,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
         else if (Game.GetUser().Coin < Cost)
         {
             Game.Tips.Show("资源不足！");
-            Game.Tips.Show(Shortage.TellCoins(Cost));
+            Game.Tips.Show(Shortage.OfCoins(Cost));
         }
         else if (FreeSeat is not { } seat)
             Game.Tips.Show("当前没有空余练功栏位！");

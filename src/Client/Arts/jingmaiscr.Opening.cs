@@ -63,7 +63,7 @@ public sealed partial class jingmaiscr
         if (step is not null)
         {
             _price.Show(step.GetData(DataJingmaiTupo.DataHeader.COST));
-            _shortage.Value = Shortage.Tell(step.GetData(DataJingmaiTupo.DataHeader.COST)) ?? "";
+            _shortage.Value = Shortage.Of(step.GetData(DataJingmaiTupo.DataHeader.COST)) ?? "";
         }
     }
 

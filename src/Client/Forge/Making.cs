@@ -91,7 +91,7 @@ public sealed class Making : Bench
         if (isMade && _made!.Randomatt.Count > 0)
             _about.Value += $"　<color=jade>附加　{Look.RandomAttributes(_made)}</color>";
         var recipe = Recipe.Of(product.Id, Tables) ?? new();
-        _times.Value = times > 0 ? $"材料够做{times}件" : Shortage.Tell(recipe) ?? "材料不够";
+        _times.Value = times > 0 ? $"材料够做{times}件" : Shortage.Of(recipe) ?? "材料不够";
         _make.Interactable = times > 0;
         _glow.Active = _seal.Active = isMade;
         Needlist.Show(recipe);

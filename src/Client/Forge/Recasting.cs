@@ -48,13 +48,13 @@ public sealed class Recasting : PieceBench
         if (_done.Piece != piece.Onlyid)
             _done = default;
         _seal.Active = _done.Piece != 0;
-        _former.Value = _done.Piece == 0 ? Shortage.Tell(kind.GetData(remake_cost)) ?? "" : "重铸前　" + _done.Former;
+        _former.Value = _done.Piece == 0 ? Shortage.Of(kind.GetData(remake_cost)) ?? "" : "重铸前　" + _done.Former;
         var (main, random) = (Look.MainAttributes(piece), Look.RandomAttributes(piece));
         _about.Value = random.Length == 0 ? main : $"{main}　　<color=jade>附加　{random}</color>";
         Needlist.Show(kind.GetData(remake_cost));
         _recast.SetClick(() =>
         {
-            if (Shortage.Tell(kind.GetData(remake_cost)) is { } missing)
+            if (Shortage.Of(kind.GetData(remake_cost)) is { } missing)
                 Game.Tips.Show(missing);
             else if (_another.On && !Recasts.Of(kind, isWorn: false, Game.GetUser().Attributes, Tables).Any())
                 Game.Tips.Show("同一阶里，你使得动的只有这一件！");

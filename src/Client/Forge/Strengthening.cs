@@ -54,7 +54,7 @@ public sealed class Strengthening : PieceBench
             Needlist.Hide();
         else
             Needlist.Show(kind.GetData(growcost));
-        _shortage.Value = isFinished ? "" : Shortage.Tell(kind.GetData(growcost)) ?? "";
+        _shortage.Value = isFinished ? "" : Shortage.Of(kind.GetData(growcost)) ?? "";
         _strengthen.SetClick(() => StrenthEnterOnclick(piece));
         _strengthen.Refused = isFinished ? () => Strengthen(piece, by: null) : null; // lets the server tell the player why
         _strengthen.Interactable = !isFinished;

@@ -135,7 +135,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     private static string BlowOf(BpSkill art)
     {
         var (level, best) = (Math.Max(1, art.Level), Game.Prowess.Best);
-        return Game.Prowess.Tell(art.Serial, level) + (best > 0 && Game.Prowess.Of(art.Serial, level) > best ? $"（如今最重{best}）" : "");
+        return Game.Prowess.InWords(art.Serial, level) + (best > 0 && Game.Prowess.Of(art.Serial, level) > best ? $"（如今最重{best}）" : "");
     }
 
     private static DataSkill? RowOf(BpSkill skill) => Tables.GetDataSkill($"{skill.Serial}");

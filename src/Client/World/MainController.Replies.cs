@@ -57,7 +57,7 @@ public sealed partial class MainController : IMessageObserver
     /// </summary>
     private void ShowPaidTasks()
     {
-        while (Game.PaidTasks.Next() is { } paid)
+        while (Game.PaidTasks.TakeNext() is { } paid)
         {
             GiveRewardsUI(paid.Reward);
             ShowChapterOf(paid.TaskId);

@@ -39,7 +39,7 @@ public sealed class Prowess : Room
     }
 
     /// <summary>The same in words, for whoever compares arts; empty for 0. What takes a whole strength does so much only when that is full.</summary>
-    public string Tell(int art, int level) =>
+    public string InWords(int art, int level) =>
         Of(art, level) is not (not 0 and var damage) ? "" : (Game.FightTables.Art(art) is { TakesAll: true } ? "攒满了" : "") + $"打{Rival}：{damage}";
 
     /// <summary>

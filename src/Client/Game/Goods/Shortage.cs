@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Tells what the hero lacks to pay a price, and where he gets it.</summary>
+/// <summary>What the hero lacks to pay a price, and where he gets it, in words.</summary>
 internal static class Shortage
 {
     private const string Coins = "30000";
@@ -13,7 +13,7 @@ internal static class Shortage
     private const int Room = 48;
 
     /// <param name="price">A price of more coins than the hero has.</param>
-    public static string TellCoins(int price) =>
+    public static string OfCoins(int price) =>
         $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem(Coins)?.GetData(DataItem.DataHeader.address)}";
 
     /// <summary>The words behind a demand that say how much of it the hero lacks.</summary>
@@ -21,10 +21,10 @@ internal static class Shortage
 
     /// <param name="bag">The id of the price in the tables.</param>
     /// <returns>Null when the hero can pay all of it.</returns>
-    public static string? Tell(string bag) => Tell(PriceBag.Of(bag, StResource.GetInstance()));
+    public static string? Of(string bag) => Of(PriceBag.Of(bag, StResource.GetInstance()));
 
-    /// <inheritdoc cref="Tell(string)"/>
-    public static string? Tell(BpItemBag price) => Things(price).Concat(Moneys(price)).ToList() switch
+    /// <inheritdoc cref="Of(string)"/>
+    public static string? Of(BpItemBag price) => Things(price).Concat(OtherMoneys(price)).ToList() switch
     {
         [] => null,
         [var (what, source)] => $"还缺{what}。出处：{source}",
@@ -42,7 +42,7 @@ internal static class Shortage
     /// <summary>
     /// Players know where coins and gold come from, so only the other kinds of money are listed. Each of those is earned in one way only.
     /// </summary>
-    private static IEnumerable<(string What, string Source)> Moneys(BpItemBag price) =>
+    private static IEnumerable<(string What, string Source)> OtherMoneys(BpItemBag price) =>
         from need in new[] { (Money: Money.Gongxian, Count: price.Gongxian), (Money: Money.Lilian, Count: price.Lilian), (Money: Money.Shengwang, Count: price.Shengwang) }
         where StGame.GetInstance().GetUser().Of(need.Money) < need.Count
         select (need.Money.Name(), need.Money.About().Source);

@@ -78,9 +78,9 @@ public sealed partial class StGame
 
         if (Spending.Pay(price, RemoveItemType.enrol, study))
             return true;
-        Tips.Show("材料不足！" + Shortage.Tell(price));
+        Tips.Show("材料不足！" + Shortage.Of(price));
         if (PriceBag.Of(price, Tables).Coin is var coins && coins > bp_user.Coin)
-            Tips.Show(Shortage.TellCoins(coins));
+            Tips.Show(Shortage.OfCoins(coins));
         return false;
     }
 

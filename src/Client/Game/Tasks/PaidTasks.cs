@@ -17,8 +17,8 @@ public sealed class PaidTasks : Room
     /// </summary>
     internal HashSet<int> Today { get; } = [];
 
-    /// <summary>The next reward that the main scene has to show; null after the last.</summary>
-    public GetItemBagInfoRet? Next() => _unseen.TryDequeue(out var paid) ? paid : null;
+    /// <summary>Takes the next reward that the main scene has to show off the list; null after the last.</summary>
+    public GetItemBagInfoRet? TakeNext() => _unseen.TryDequeue(out var paid) ? paid : null;
 
     /// <summary>The hero has done the task in an earlier life. Then it is paid again, except for the experience.</summary>
     public bool HasLivedThrough(int task) => _inEarlierLives.Contains(task);
