@@ -119,9 +119,8 @@ public sealed partial class Conversation
     /// Whether the bag has room for what the task hands out. If not, the player is told so. Things of which the bag holds some already need no
     /// further room.
     /// </summary>
-    private static bool HasRoomFor(DataQuest quest) =>
-        Game.Bag.CellsFor(ListCell.Entries(quest.GetData(GETITEM), ':').Where(static entry => entry.Count == 2).Select(static entry => (entry.Int(0), entry.Int(1)))) is var cells
-        && (cells == 0 || Game.Bag.HasFree(cells));
+    private static bool HasRoomFor(DataQuest quest) => Game.Bag.HasFree(Game.Bag.CellsFor(
+        ListCell.Entries(quest.GetData(GETITEM), ':').Where(static entry => entry.Count == 2).Select(static entry => (entry.Int(0), entry.Int(1)))));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(KeyOf(task.Id));
 

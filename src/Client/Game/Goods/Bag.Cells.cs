@@ -32,10 +32,10 @@ public sealed partial class Bag
     /// <summary>Whether all fits into the bag that the reward with this id is sure to bring.</summary>
     public bool HasRoomFor(string reward) => HasRoomFor(ThingsIn(reward));
 
-    /// <summary>Whether the bag has so many free cells. If not, the player is told so.</summary>
+    /// <summary>Whether the bag has so many free cells. If not, the player is told so. What needs none also fits into a bag that holds too much.</summary>
     public bool HasFree(int cells)
     {
-        if (cells <= FreeCells)
+        if (cells == 0 || cells <= FreeCells)
             return true;
         if (Game.IsRoleReady)
             Tell("背包空间不足，请先去整理背包！");

@@ -15,6 +15,19 @@ internal static class Describing
         return kind;
     }
 
+    /// <summary>Makes a record of a thing that the server gives. The tables have not been asked about its kind yet.</summary>
+    public static BpBagData ToEntry(this RewardItem given) => new()
+    {
+        Id = given.Id,
+        Onlyid = given.Onlyid,
+        NumBag = given.NumBag,
+        Randomatt = { given.Randomatt },
+        Isnew = given.Isnew,
+        StrengthenCount = given.StrengthenCount,
+        StrengthenAttr = { given.StrengthenAttr },
+        GridIndex = given.GridIndex,
+    };
+
     /// <summary>False when there is no such thing; the record then stays as it was.</summary>
     public static bool Describe(this BpBagData entry, GameTables tables)
     {

@@ -5,8 +5,6 @@ namespace Mofeng.Client.Game;
 /// <summary>Opens cards about things and money. A press on any icon of them leads here.</summary>
 public sealed class Details : GamePart
 {
-    private const int CoinItem = 30000, GoldItem = 30001;
-
     private UIItemdes? _card;
 
     /// <summary>A card is open. The next press closes it.</summary>
@@ -23,8 +21,8 @@ public sealed class Details : GamePart
         else
             OpenCard().ShowItem(thing, Tables.GetDataItem(KeyOf(kind))!, kind switch
             {
-                CoinItem => Game.GetUser().Coin,
-                GoldItem => Game.GetUser().Gold,
+                Moneys.CoinItem => Game.GetUser().Coin,
+                Moneys.GoldItem => Game.GetUser().Gold,
                 _ => Game.Bag.Count(kind),
             });
     }
@@ -45,10 +43,10 @@ public sealed class Details : GamePart
         switch (money)
         {
             case Money.Coin:
-                Show(CoinItem);
+                Show(Moneys.CoinItem);
                 break;
             case Money.Gold:
-                Show(GoldItem);
+                Show(Moneys.GoldItem);
                 break;
             default:
                 OpenCard().ShowMoney(money, Game.GetUser().Of(money), opening);

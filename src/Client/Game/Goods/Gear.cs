@@ -32,9 +32,9 @@ public sealed class Gear : Room
             return false;
 
         // The new piece leaves the bag before the old one comes into it: in a full bag there is no other room for the old one.
-        BpBagData? put = null;
-        if (change.PutOnItem is { } on)
-            Game.listBagData.Remove(KeyOf(on.Onlyid), out put);
+        var put = Game.Bag.Pieces.FirstOrDefault(piece => piece.Onlyid == change.PutOnItem?.Onlyid);
+        if (put is not null)
+            Game.Bag.Remove(KeyOf(put.Onlyid), 1);
         if (change.TakeOffItem is { } off)
         {
             if (PlaceOf(off.Onlyid) is { } place)

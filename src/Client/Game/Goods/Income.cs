@@ -72,17 +72,7 @@ public sealed partial class Income : Room
         var areHere = true;
         foreach (var thing in things)
         {
-            var isHere = Game.Bag.Add(new BpBagData
-            {
-                Id = thing.Id,
-                Onlyid = thing.Onlyid,
-                NumBag = thing.NumBag,
-                Randomatt = { thing.Randomatt },
-                Isnew = thing.Isnew,
-                StrengthenCount = thing.StrengthenCount,
-                StrengthenAttr = { thing.StrengthenAttr },
-                GridIndex = thing.GridIndex,
-            });
+            var isHere = Game.Bag.Add(thing.ToEntry());
             areHere &= isHere;
             if (isHere && told.HasFlag(Told.Things))
                 Game.Gains.Tell(Catalogue.Name(thing.Id, Tables) ?? "", thing.NumBag);
@@ -99,17 +89,17 @@ public sealed partial class Income : Room
 
     private static void TellMoney(RewardBundle goods)
     {
-        Tell("铜币", goods.Coin);
-        Tell("元宝", goods.Gold);
-        Tell("历练值", goods.Lilianzhi);
-        Tell("声望", goods.Shengwang);
-        Tell("贡献", goods.Gongxian);
-        Tell("勇气", goods.Yongqi);
+        Tell(Money.Coin, goods.Coin);
+        Tell(Money.Gold, goods.Gold);
+        Tell(Money.Lilian, goods.Lilianzhi);
+        Tell(Money.Shengwang, goods.Shengwang);
+        Tell(Money.Gongxian, goods.Gongxian);
+        Tell(Money.Yongqi, goods.Yongqi);
 
-        void Tell(string currency, int amount)
+        void Tell(Money money, int amount)
         {
             if (amount > 0)
-                Game.Gains.Tell(currency, amount, isMoney: true);
+                Game.Gains.Tell(money.Name(), amount, isMoney: true);
         }
     }
 }

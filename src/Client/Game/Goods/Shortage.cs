@@ -7,14 +7,12 @@ namespace Mofeng.Client.Game;
 /// <summary>What the hero lacks to pay a price, and where he gets it, in words.</summary>
 internal static class Shortage
 {
-    private const string Coins = "30000";
-
     /// <summary>How many characters of a tip fit into one line and can be read in time.</summary>
     private const int Room = 48;
 
     /// <param name="price">A price of more coins than the hero has.</param>
     public static string OfCoins(int price) =>
-        $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem(Coins)?.GetData(DataItem.DataHeader.address)}";
+        $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem($"{Moneys.CoinItem}")?.GetData(DataItem.DataHeader.address)}";
 
     /// <summary>The words behind a demand that say how much of it the hero lacks.</summary>
     public static string Behind(double missing) => missing > 0 ? $"，还差{Math.Ceiling(missing)}" : "";

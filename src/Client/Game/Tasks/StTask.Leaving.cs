@@ -29,8 +29,7 @@ public sealed partial class StTask
     }
 
     /// <summary>Whether the bag has room for the reward of a task. If not, the player is told so.</summary>
-    public static bool HasRoomForReward(DataQuest quest) =>
-        Game.Bag.CellsFor(quest.GetData(REWARD)) is var cells && (cells == 0 || Game.Bag.HasFree(cells));
+    public static bool HasRoomForReward(DataQuest quest) => Game.Bag.HasFree(Game.Bag.CellsFor(quest.GetData(REWARD)));
 
     /// <summary>
     /// Takes a task off the hero's list. If it is <see cref="BpTaskStatus.Done"/>, its reward is asked for; otherwise it was given up. The

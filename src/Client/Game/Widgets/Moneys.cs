@@ -5,6 +5,9 @@ namespace Mofeng.Client.Game;
 /// <summary>Names, icons and explanations for each kind of money.</summary>
 public static class Moneys
 {
+    /// <summary>The ids that coins and gold have in lists of things.</summary>
+    public const int CoinItem = 30000, GoldItem = 30001;
+
     public static string Name(this Money money) => money switch
     {
         Money.Coin => "铜币",

@@ -11,9 +11,6 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed class Price : GamePart
 {
-    /// <summary>The ids that coins and gold have in lists of things.</summary>
-    private const int CoinItem = 30000, GoldItem = 30001;
-
     private Cost[] _costs = [];
 
     /// <summary>The colour of a number when the hero has too little. On a dark ground it must be lighter.</summary>
@@ -54,8 +51,8 @@ public sealed class Price : GamePart
 
     private static Cost CostOf(int thing, int need) => thing switch
     {
-        CoinItem => new(Money.Coin, 0, need),
-        GoldItem => new(Money.Gold, 0, need),
+        Moneys.CoinItem => new(Money.Coin, 0, need),
+        Moneys.GoldItem => new(Money.Gold, 0, need),
         _ => new(default, thing, need),
     };
 

@@ -43,15 +43,7 @@ public sealed class Thing : GamePart
     /// <summary>Shows a thing that the server gives or has given.</summary>
     public void Show(RewardItem given)
     {
-        var thing = new BpBagData
-        {
-            Id = given.Id,
-            Onlyid = given.Onlyid,
-            NumBag = given.NumBag,
-            Randomatt = { given.Randomatt },
-            StrengthenCount = given.StrengthenCount,
-            StrengthenAttr = { given.StrengthenAttr },
-        };
+        var thing = given.ToEntry();
         thing.Describe(Tables);
         Show(thing);
     }
