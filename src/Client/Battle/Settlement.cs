@@ -20,7 +20,8 @@ public sealed partial class Settlement : GamePart
     [Part("win/jianying_shengli")] private readonly Image _winner = null!;
     [Part("lose/jianying_shibai")] private readonly Image _loser = null!;
     [Part("win/Text")] private readonly Text _wayBack = null!;
-    [Part("lose/Text1")] private readonly Text _wayBackBeaten = null!;
+    [Part("lose/back/teacher")] private readonly Text _teacher = null!;
+    [Part("lose/back/Text1")] private readonly Text _wayBackBeaten = null!;
     [Part("lose/tisheng")] private readonly Element _pieces = null!;
     [Part("lose/tisheng1")] private readonly Element _arts = null!;
     [Part("lose/tisheng2")] private readonly Element _meridians = null!;
@@ -53,8 +54,10 @@ public sealed partial class Settlement : GamePart
         var lost = Game.Outcome!.Fight;
         _advice.Value = lost.Hindsight.Advise(Tables)?.Line ?? _advice.Value;
         ShowWay(_pieces, PiecesFunction, hint: PiecesHint);
-        ShowWay(_arts, null, hint: Game.Scenes.City.Get<Map.MyAStar>().AdviceOnArts(lost));
+        ShowWay(_arts, null, hint: lost.Hindsight.AdviseOnArts(Game));
         ShowWay(_meridians, MeridianFunction);
+        _teacher.Value = Game.Scenes.City.Get<Map.MyAStar>().TeacherAfter(lost);
+        _teacher.Element.Active = _teacher.Value.Length > 0;
         Open(transfotm_lose, SoundNames.Lose);
     }
 

@@ -7,10 +7,10 @@ namespace Mofeng.Client.Map;
 public sealed partial class MyAStar
 {
     /// <summary>
-    /// What the settlement page says about the hero's arts after a defeat. Only after a duel on the map can it name a teacher or a school.
+    /// Whom the settlement page names after a defeat: a teacher or a school. Only after a duel does the way back lead to them.
     /// </summary>
-    public string AdviceOnArts(Fight lost) =>
-        lost.Kind == FightKind.Duel ? lost.Hindsight.AdviseOnArts(Game, Gate, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.AdviseOnArts(Game);
+    public string TeacherAfter(Fight lost) =>
+        lost.Kind == FightKind.Duel ? lost.Hindsight.NameTeacher(Game, Gate, Teacher(lost.Hindsight.IsByHimself)) : "";
 
     /// <summary>
     /// Who can teach the hero an art now, among the people whom he has met. People at other places of the world map count only if they

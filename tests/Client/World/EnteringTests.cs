@@ -95,7 +95,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Until(() => !_world.Game.Element.Find("Mask").Active);
     }
 
-    /// <summary>The way to the arts opens the practice, also when the words below it speak of a teacher or of the loadout.</summary>
+    /// <summary>The way to the arts opens the practice, also when the page of defeat names a teacher, or speaks of the loadout.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -125,31 +125,31 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(_world.City.Find(page).ActiveInTree);
     }
 
-    /// <summary>The page of defeat shows this line below the button that leads to the arts.</summary>
+    /// <summary>
+    /// The page of defeat shows what the page of arts can do for him below the button that leads there, and who teaches him beside the way back.
+    /// </summary>
     [Theory]
-    [InlineData(100, 0, "丁老九\n肯教撒网手")]
-    [InlineData(99, 0, "芦湾村的彪子\n肯教基本刀法")] // that is the next map
-    [InlineData(99, 1, "翻到“套路”\n还能放上一门")]
-    [InlineData(100, 0, "荐书能拜师", 35010)]
-    [InlineData(120, 0, "云坪的辛凡英\n肯教沉气诀", 0, 20021, 20032)] // for a shield a teacher further away counts, too
-    [InlineData(119, 0, "云坪的辛凡英\n教沉气诀，要120铜币", 0, 20021, 20032)]
-    [InlineData(120, 0, "静室空着", 0, 20021, 20032, 4)]
-    [InlineData(120, 0, "云坪的辛凡英\n肯教沉气诀", 0, 20021, 20032, 5)]
-    [InlineData(119, 0, "静室空着", 0, 20021, 20032, 5)]
-    [InlineData(99, 0, "云坪的辛凡英\n教沉气诀，要120铜币", 0, 20021, 20032, 4)] // the hero cannot pay for a practice either
-    [InlineData(99, 0, "芦湾村的牛婶\n肯教推磨掌", 0, 20011, 20012, 0, "10101")]
-    public void After_a_defeat_he_reads_what_helps_him(
-        int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012, int free = 0, string? absent = null)
+    [InlineData(100, 0, "", "丁老九肯教撒网手。")]
+    [InlineData(99, 0, "", "芦湾村的彪子肯教基本刀法。")] // that is the next map
+    [InlineData(99, 1, "翻到“套路”\n还能放上一门", "芦湾村的牛婶肯教推磨掌。")]
+    [InlineData(100, 0, "", "荐书能拜师。", 35010)]
+    [InlineData(120, 0, "", "云坪的辛凡英肯教沉气诀。", 0, 20021, 20032)] // for a shield a teacher further away counts, too
+    [InlineData(119, 0, "", "云坪的辛凡英教沉气诀，要120铜币。", 0, 20021, 20032)]
+    [InlineData(120, 0, "静室空着", "云坪的辛凡英肯教沉气诀。", 0, 20021, 20032, true)]
+    [InlineData(99, 0, "", "云坪的辛凡英教沉气诀，要120铜币。", 0, 20021, 20032, true)] // the hero cannot pay for a practice either
+    [InlineData(99, 0, "", "芦湾村的牛婶肯教推磨掌。", 0, 20011, 20012, false, "10101")]
+    public void After_a_defeat_he_reads_what_helps_him_and_who(
+        int coins, int level, string hint, string teacher, int thing = 0, int before = 20011, int map = 20012, bool canPractise = false, string? absent = null)
     {
         if (thing != 0)
             _world.Have(thing);
         _world.User.Taolu = 1;
         _world.User.Taolu1.Clear();
         _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
-        _world.Game.GetSkill("10201")!.Level = Math.Max(1, free);
+        _world.Game.GetSkill("10201")!.Level = 1;
         _world.Game.GetSkill("10202")!.Level = level;
         _world.User.Coin = coins;
-        if (free == 0)
+        if (!canPractise)
             _world.Game.PracticeSeats.All[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
         _world.GoTo(before);
         _world.GoTo(map);
@@ -157,7 +157,8 @@ public sealed class EnteringTests : IAsyncLifetime
             // This person comes only much later in the story.
             WorldGame.Tables.GetDataMapEvemt(absent)!.data[(int)DataMapEvent.DataHeader.COME] = "10123";
         var end = LoseDuel();
-        Assert.Equal((hint, hint.Length > 0), (end.Find<Mofeng.Engine.Widgets.Text>("lose/tisheng1/when").Value, end.Find("lose/tisheng1/when").Active));
+        Assert.Equal((hint, hint.Length > 0), (end.Find<Text>("lose/tisheng1/when").Value, end.Find("lose/tisheng1/when").Active));
+        Assert.Equal((teacher, true), (end.Find<Text>("lose/back/teacher").Value, end.Find("lose/back/teacher").Active));
     }
 
     /// <summary>A hero who fights by himself makes no use of a shield, so he is not sent to learn one.</summary>
@@ -168,7 +169,7 @@ public sealed class EnteringTests : IAsyncLifetime
     [InlineData(20021, true)]
     public void Who_fights_by_himself_is_sent_to_nobody_for_a_shield(int map, bool byHimself)
     {
-        Assert.Equal(!byHimself, AdviceAfterDefeat(byHimself, [10201, 0, 0, 0, 0], 20021, map).Contains("沉气诀"));
+        Assert.Equal(!byHimself, TeacherAfterDefeat(byHimself, [10201, 0, 0, 0, 0], 20021, map).Contains("沉气诀"));
     }
 
     /// <summary>
@@ -176,8 +177,8 @@ public sealed class EnteringTests : IAsyncLifetime
     /// art. A player who fights by hand reads which school is the nearest.
     /// </summary>
     [Theory]
-    [InlineData(false, "荐书能拜师\n峨嵋派最近")]
-    [InlineData(true, "芦湾村的彪子\n肯教基本刀法")]
+    [InlineData(false, "荐书能拜师，峨嵋派最近。")]
+    [InlineData(true, "芦湾村的彪子肯教基本刀法。")]
     public void Who_fights_by_himself_is_sent_to_no_school_and_with_a_full_set_only_to_a_heavy_blow(bool byHimself, string advice)
     {
         const int Letter = 35010, ItsTask = 10071;
@@ -185,7 +186,7 @@ public sealed class EnteringTests : IAsyncLifetime
             task.Status = BpTaskStatus.Done;
         _world.Have(Letter);
         // On the second map 丁老九 teaches a light blow.
-        Assert.Equal(advice, AdviceAfterDefeat(byHimself, [10201, 10202, 10203, 10204, 10211], 20011, 20012));
+        Assert.Equal(advice, TeacherAfterDefeat(byHimself, [10201, 10202, 10203, 10204, 10211], 20011, 20012));
     }
 
     /// <summary>The page that the hero sees after a lost duel.</summary>
@@ -200,13 +201,12 @@ public sealed class EnteringTests : IAsyncLifetime
         return end;
     }
 
-    /// <summary>What the page of defeat says to a hero who has enough coins for a lesson, and no free place to practise.</summary>
-    private string AdviceAfterDefeat(bool byHimself, int[] loadout, params int[] maps)
+    /// <summary>Whom the page of defeat names to a hero who has enough coins for a lesson.</summary>
+    private string TeacherAfterDefeat(bool byHimself, int[] loadout, params int[] maps)
     {
         (_world.User.Taolu, _world.User.Coin) = (1, 1000);
         _world.User.Taolu1.Clear();
         _world.User.Taolu1.Add(loadout);
-        _world.Game.PracticeSeats.All[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
         foreach (var map in maps)
             _world.GoTo(map);
         _world.Game.setFunconUnlock(StGame.AutoFight);
@@ -215,7 +215,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Until(() => _world.Game.Fight is { Hindsight: var hindsight } && hindsight.IsByHimself == byHimself);
         var lost = _world.Game.Fight!;
         _world.Game.LoseFight();
-        return _world.Game.Scenes.City.Get<Mofeng.Client.Map.MyAStar>().AdviceOnArts(lost);
+        return _world.Game.Scenes.City.Get<Mofeng.Client.Map.MyAStar>().TeacherAfter(lost);
     }
 
     /// <summary>

@@ -35,9 +35,6 @@ public sealed partial class Loadouts : Room
     /// <param name="byHimself">True for a hero in auto-fight. Only arts count then that <see cref="IsWorthAPlace">are worth</see> the place.</param>
     public bool HasRoom(bool byHimself) => Game.listSkill.Values.Any(art => HasRoomFor(art, byHimself));
 
-    /// <summary>The level of the best art in the chosen loadout.</summary>
-    public int BestLevel => ArtsInSet.Max(static art => (int?)art.Level) ?? 0;
-
     /// <summary>
     /// An art of the wanted kind that the hero knows but has not put into the chosen loadout. Null when the loadout has such an art, or he
     /// knows none.

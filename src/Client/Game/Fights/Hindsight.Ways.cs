@@ -5,18 +5,28 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class Hindsight
 {
-    /// <summary>From this level on an art counts as practised.</summary>
-    private const int Seasoned = 5;
+    /// <summary>
+    /// After a defeat: a few words on what the hero gains most by on the page of his arts, beginning with what costs him nothing. Empty when
+    /// there is nothing special to say. They stand below the button that leads to his practice, beside which the loadouts have a tab.
+    /// </summary>
+    public string AdviseOnArts(StGame game) =>
+        OnLoadout(game) is { } change ? $"翻到“套路”\n{change}"
+        : game.PracticeSeats.HasResult ? "有一门练成了"
+        : game.PracticeSeats.CanBegin ? "静室空着" : "";
 
     /// <summary>
-    /// After a defeat: a few words on what the hero gains most by, beginning with what costs him nothing. Empty when there is nothing special to
-    /// say. They stand below the button that leads to his practice, beside which the loadouts have a tab.
+    /// After a defeat: who can teach the hero something new. Empty when there is nobody. No page leads to these people, so this stands beside the
+    /// way back to the map.
     /// </summary>
     /// <param name="game">The hero as he is now.</param>
     /// <param name="gate">The nearest school to which the hero can go from here, if there is one.</param>
     /// <param name="teacher">A teacher to whom the hero can go.</param>
-    public string AdviseOnArts(StGame game, DataMapEvent? gate = null, Teacher? teacher = null) =>
-        (OnLoadout(game) is { } change ? $"翻到“套路”\n{change}" : null) ?? OnSchool(game, gate) ?? OnPracticeOr(teacher, game);
+    public string NameTeacher(StGame game, DataMapEvent? gate, Teacher? teacher) => OnSchool(game, gate) ?? teacher switch
+    {
+        null => "",
+        { IsTooDear: false } => $"{StTask.WhoIsAt(teacher.Place)}肯教{NameOf(teacher.Art)}。",
+        _ => $"{StTask.WhoIsAt(teacher.Place)}教{NameOf(teacher.Art)}，要{StGame.PriceOf(teacher.Art).Coin}铜币。",
+    };
 
     /// <summary>
     /// What the hero can change in his loadout with the arts that he knows: put in an art that <see cref="Advise"/> asks for, take one out that it
@@ -43,26 +53,12 @@ public sealed partial class Hindsight
     /// with what he has.
     /// </summary>
     private string? OnSchool(StGame game, DataMapEvent? gate) =>
-        game.CanJoinSchool && !IsByHimself && gate is not null ? $"荐书能拜师{Nearest(gate, game)}" : null;
-
-    /// <summary>A lesson comes before practice if the hero can pay it and has an art that is practised already.</summary>
-    private static string OnPracticeOr(Teacher? teacher, StGame game)
-    {
-        var seats = game.PracticeSeats;
-        if ((seats.HasResult || seats.CanBegin) && (game.Loadouts.BestLevel < Seasoned || teacher is not { IsTooDear: false }))
-            return seats.HasResult ? "有一门练成了" : "静室空着";
-        return teacher switch
-        {
-            null => "",
-            { IsTooDear: false } => $"{StTask.WhoIsAt(teacher.Place)}\n肯教{NameOf(teacher.Art)}",
-            _ => $"{StTask.WhoIsAt(teacher.Place)}\n教{NameOf(teacher.Art)}，要{StGame.PriceOf(teacher.Art).Coin}铜币",
-        };
-    }
+        game.CanJoinSchool && !IsByHimself && gate is not null ? $"荐书能拜师{Nearest(gate, game)}。" : null;
 
     /// <summary>The world map marks this school, and the player is to know that he may go to any other as well.</summary>
     private static string Nearest(DataMapEvent gate, StGame game) =>
         StResource.GetInstance().GetDataMap(gate.GetData(DataMapEvent.DataHeader.MAPID)) is { } map && game.KindOfPlace(map.GetInt(DataMap.DataHeader.MAPGROUP)) == NodeType.School
-            ? $"\n{map.GetData(DataMap.DataHeader.NAME)}最近"
+            ? $"，{map.GetData(DataMap.DataHeader.NAME)}最近"
             : "";
 
     private static string NameOf(DataSkill art) => art.GetData(DataSkill.DataHeader.NAME);
