@@ -59,7 +59,9 @@ public sealed partial class MyAStar
         }
     }
 
-    /// <summary>Turns the arrow to a person on this map. False when he is not there now.</summary>
+    /// <summary>
+    /// Turns the arrow to a person or thing on this map; of several that are alike, to one that the hero can reach. False when none is there now.
+    /// </summary>
     public bool UpdateDirection(DataMapEvent place)
     {
         if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
@@ -74,15 +76,11 @@ public sealed partial class MyAStar
             return true;
         }
 
-        for (var copy = 0; Game.listNPC.TryGetValue(id + KeyOf(copy), out var npc); copy++)
-        {
-            if (npc.MapEventID != place.GetData(SERIAL) || IsSettled(kind, npc) || CellAt(npc.X, npc.Y) is not { npc: true })
-                continue;
-            UpdateDirection((npc.X, npc.Y));
-            return true;
-        }
-
-        return false;
+        var alike = Copies(place).Where(npc => !IsSettled(kind, npc)).Select(npc => CellAt(npc.X, npc.Y)).OfType<Cell>().Where(static cell => cell.npc).ToList();
+        if ((alike.Find(CanReach) ?? alike.FirstOrDefault()) is not { } cell)
+            return false;
+        UpdateDirection((cell.x, cell.y));
+        return true;
     }
 
     public void UpdateDirection((int x, int y) to)

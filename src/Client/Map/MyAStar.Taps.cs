@@ -17,6 +17,9 @@ public sealed partial class MyAStar
     /// <summary>The cells that still lie before the hero, the next one on top.</summary>
     private readonly Stack<Cell> _way = new();
 
+    /// <summary>For ways that are only looked up.</summary>
+    private readonly Stack<Cell> _trial = new();
+
     private PathSearch? _search;
 
     /// <summary>A way has been found and not yet been walked to its end.</summary>
@@ -89,6 +92,8 @@ public sealed partial class MyAStar
             CellAt(x, target.y) is { npc: false } cell && PathSearch.Beyond(elements, cell, side) == target
             && _search.Find(start, cell, heading, _way) && _way.Count == steps;
     }
+
+    private bool CanReach(Cell cell) => HeroCell is { } here && _search?.Find(here, cell, Dicrection.NON, _trial) == true;
 
     private void Refuse(Cell element)
     {

@@ -115,6 +115,29 @@ public sealed class PeopleTests : IDisposable
         }
     }
 
+    /// <summary>In this valley the herbs grow so close together that one of them is always closed in by others.</summary>
+    [Fact]
+    public void The_way_to_a_task_s_goal_leads_to_a_herb_that_can_be_reached()
+    {
+        const int Valley = 20022, Remedies = 10018;
+        var place = MapGame.Game.listnode.Values.First(static place => place.Maps.Any(static map => map.Id == Valley));
+        var task = MapGame.Game.GetTask($"{Remedies}")!;
+        new StTask().UpdateTaskStatus(task);
+        for (var visit = 0; visit < 40; visit++)
+        {
+            MapGame.Game.first_map = true;
+            MapGame.Walker.Init(place, place.Maps.First(static map => map.Id == Valley), (18, 8));
+            _game.Play(0.1);
+            foreach (var wanted in task.Targrt)
+            {
+                foreach (var goal in task.Targrt)
+                    goal.Status = goal == wanted ? BpTargetStatus.Ing : BpTargetStatus.Done;
+                MapGame.Walker.GoTo(task);
+                Assert.True(MapGame.Walker.b_mouseclick, $"visit {visit}: no way to {wanted.TargetId}");
+            }
+        }
+    }
+
     /// <summary>
     /// The ferry lies on a narrow strip of land. Reeds and robbers, which appear at random cells, must not close it, though many cells are
     /// kept for people who come later.
