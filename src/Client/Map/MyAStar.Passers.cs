@@ -59,7 +59,7 @@ public sealed partial class MyAStar
             orderby Vector2.Distance(place, _place)
             select beside).FirstOrDefault(cell);
         MouseDown(side, penetrate: false, npc: false);
-        if (b_mouseclick)
-            _hailed = passer;
+        if (b_mouseclick && tempElement is null)
+            _hailed ??= passer; // unless the press was for somebody else, to whom the hero is still on his way
     }
 }

@@ -34,12 +34,19 @@ public sealed partial class MyAStar
     {
         if (Scene is not { AcceptsWalking: true } scene || (!penetrate && (scene.PressedPage || (!npc && scene.SkipPause()))))
             return;
-        if (scene.IsAwaitedBy(element))
+        if (scene.IsAwaitedBy(element) || (!penetrate && IsForWhomHeMeets(scene)))
             return; // he need not come anew
         if (element != tempElement) // else the player has only pressed once more where the hero is heading
             Errand = null;
         HeadFor(element);
     }
+
+    /// <summary>
+    /// Whether the player has only pressed once more to meet somebody to whom the hero is on his way, or who is about to receive him. The map
+    /// moves below the hand meanwhile, and the press hits the ground beside her.
+    /// </summary>
+    private bool IsForWhomHeMeets(IMapScene scene) =>
+        Stage.Haste.IsOneMore && (b_mouseclick ? tempElement is not null || _hailed is not null : scene.currentElement is { } met && scene.IsAwaitedBy(met));
 
     /// <returns>Whether there is a way.</returns>
     private bool HeadFor(Cell element)

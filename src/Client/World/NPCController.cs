@@ -140,11 +140,11 @@ public sealed partial class NPCController : GamePart
         btns = [.. Enum.GetNames<BtnType>().Select(name => transform_btns.Find<Button>(name))];
         foreach (var (action, button) in btns.Index())
         {
-            button.SetClick(() => OnClick(button.Element.Name));
+            button.SetClick(() => Take(() => OnClick(button.Element.Name)));
             button.Refused = () => Game.Tips.Show(WhyNot((BtnType)action));
         }
 
-        btn_close.SetClick(OnClickBG);
+        btn_close.SetClick(() => Take(OnClickBG));
         Element.Add(new Shortcut { Key = Key.Enter, Action = PressWhatMatters });
     }
 
@@ -152,6 +152,13 @@ public sealed partial class NPCController : GamePart
     {
         ActiveBtns();
         Stage.Haste.LetRead(transform_notice); // one press of Enter too many must not begin a fight
+    }
+
+    /// <summary>Whoever has pressed a person several times presses on for a moment when the ring is there, and means no part of it.</summary>
+    private void Take(Action click)
+    {
+        if (!Stage.Haste.IsOneMore)
+            click();
     }
 
     private void PressWhatMatters()

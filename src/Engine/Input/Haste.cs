@@ -34,6 +34,7 @@ public sealed class Haste(Stage stage)
     /// <summary>Where the last press was that counted, on the canvas and on the map.</summary>
     private Vector2 _place, _placeOnMap;
 
+    private bool _isOneMore;
     private Element? _clicked;
     private string? _clickedName;
 
@@ -55,6 +56,12 @@ public sealed class Haste(Stage stage)
 
     /// <summary>True while the action of a click runs, or that of a key which does the same as a click.</summary>
     public bool IsClicking => _running is not null;
+
+    /// <summary>
+    /// True while the action of a click runs that has followed another one quickly, at the same spot of the screen. The map may have moved
+    /// below the hand since then, so that the player has not aimed at what lies there now.
+    /// </summary>
+    public bool IsOneMore => _running == _byHand && _isOneMore;
 
     /// <summary>When the player pressed last, in real seconds, whether or not the press counted.</summary>
     public double LastPressAt => _byHand.LastAt;
@@ -124,6 +131,7 @@ public sealed class Haste(Stage stage)
     internal bool Takes(Element? hit, Vector2 point)
     {
         var isBlind = IsBlind(hit, point);
+        _isOneMore = stage.Clock.RealTime - LastPressAt < LeastTimeToRead && Vector2.Distance(point, _place) < SameSpot;
         _byHand.Add(stage.Clock.RealTime, IsSame(hit, point));
         if (!isBlind)
             (_place, _placeOnMap) = (point, stage.Camera.ToMap(point));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
@@ -16,6 +17,8 @@ public sealed class MeetingTests : IAsyncLifetime
     private const string Headman = "10100", Herbs = "26002";
 
     private WorldGame _world = null!;
+
+    private Mofeng.Engine.Core.Element Ring => _world.City.Find("NPCs");
 
     public async Task InitializeAsync() => _world = await WorldGame.Begin();
 
@@ -148,6 +151,54 @@ public sealed class MeetingTests : IAsyncLifetime
 
             _world.City.Find<NPCController>("NPCs").OnClickBG();
             return moments;
+        }
+    }
+
+    /// <summary>The view follows the hero, so that from the second press on the ground beside her lies below the hand.</summary>
+    [Theory]
+    [InlineData(0.2, 0, true)]
+    [InlineData(0.2, 300, false)] // now the player wants to go somewhere else
+    [InlineData(0.6, 0, false)]
+    public void Presses_in_one_go_are_all_for_the_person_pressed_first(double apart, float aside, bool opens)
+    {
+        const string Villager = "10106"; // some way off, near the upper edge of the screen
+        const double Longest = 4;
+        _world.Game.Stage.Canvas.Find("Backdrop").Destroy(); // without its picture it would cover the map
+        var stage = _world.Game.Stage;
+        var once = SecondsToRing(double.PositiveInfinity);
+        Assert.InRange(once, 0.8, Longest / 2);
+        var several = SecondsToRing(apart);
+        Assert.True(opens ? several < once + 0.1 : several >= Longest, $"{several} s instead of {once} s");
+
+        double SecondsToRing(double apart)
+        {
+            _world.GoTo(20011);
+            _world.Pass(1);
+            var place = stage.Camera.ToCanvas(_world.Walker.CellOf(Villager)!.Person!.Element.Position + new Vector2(0, 0.3f));
+            var (start, next) = (stage.Clock.RealTime, stage.Clock.RealTime);
+            PressUntil(() => Ring.Active || stage.Clock.RealTime - start >= Longest);
+            var seconds = stage.Clock.RealTime - start;
+            if (Ring.Active)
+            {
+                PressUntil(() => stage.Clock.RealTime - start >= Longest);
+                Assert.True(Ring.Active, "one press too many has closed the ring");
+            }
+
+            Ring.Get<NPCController>().OnClickBG();
+            return seconds;
+
+            void PressUntil(Func<bool> isOver)
+            {
+                for (; !isOver(); stage.Tick(1 / 60.0))
+                {
+                    if (stage.Clock.RealTime < next)
+                        continue;
+                    stage.Pointer.Press(place);
+                    stage.Pointer.Release(place);
+                    next += apart;
+                    place.X += aside;
+                }
+            }
         }
     }
 
