@@ -42,8 +42,11 @@ public sealed partial class Duel
     /// <summary>
     /// The opponent also has plain blows that take a shield away. If he has great ones, too, the player should keep his shield for those.
     /// </summary>
-    public bool FoeTakesShields => Foe.Rotation.Except(Threats).Any(art => art.Effects.Any(effect =>
-        effect.Row is { Kind: Effect.Special, Subkind: TakesLayers, PlainTarget: 2 } row && row.Value == Hero.ShieldState?.Slot));
+    public bool FoeTakesShields => Foe.Rotation.Except(Threats).Any(TakesShield);
+
+    /// <summary>The opponent's art takes the hero's shield away before it strikes, always or on some condition.</summary>
+    public bool TakesShield(Art art) => art.Effects.Any(effect =>
+        effect.Row is { Kind: Effect.Special, Subkind: TakesLayers, PlainTarget: 2 } row && row.Value == Hero.ShieldState?.Slot);
 
     /// <summary>
     /// Only while the hero fights by himself: his next art, if he cannot pay it and its price does not come back with each turn. He may

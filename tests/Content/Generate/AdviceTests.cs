@@ -45,10 +45,13 @@ public partial class AdviceTests
         int? otherwise = advised is null ? 0 : null;
 
         var duels = Each(players => players.Take(1), player => [Hand.FreeBlow, HeaviestOf(player, 0)],
-            _ => new Saver(Heavy, advised), _ => new Saver(Heavy, otherwise));
+            _ => Saves(advised), _ => Saves(otherwise));
 
         Assert.Equal(28, duels.Count);
         Assert.All(duels, IsWorthIt);
+
+        // Nobody strikes, however cheaply, while a sign says that it would be struck back.
+        static IHand Saves(int? meanwhile) => new Answering(new Saver(Heavy, meanwhile), null, static duel => duel.Stance?.Row == "197");
     }
 
     private static void IsWorthIt((string Foe, double Advised, double Otherwise) duel) =>

@@ -2,15 +2,18 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Some opponents live on the stamina that the hero has saved. Against them a shield at the sign is not enough.</summary>
+/// <summary>Some opponents ask how much stamina the hero has saved. Against them a shield at the sign is not enough.</summary>
 public sealed partial class Hindsight
 {
     private const int Stamina = 1;
 
-    /// <summary>While this lies on the opponent, his next blow strikes twice if the hero has saved more than he.</summary>
+    /// <summary>While this lies on the opponent, his next blow is the heavier the more the hero has saved.</summary>
     private const string Returning = "198";
 
-    /// <summary>Who loses this much at once could have struck with it when he saw the sign.</summary>
+    /// <summary>While this lies on the opponent, he strikes back.</summary>
+    private const string Waiting = "197";
+
+    /// <summary>Who has this much could have struck with it before.</summary>
     private const int Hoard = 2;
 
     /// <summary>The hero's stamina before the art that is being played.</summary>
@@ -19,7 +22,10 @@ public sealed partial class Hindsight
     /// <summary>A blow of the opponent has taken what the hero had saved.</summary>
     private bool _isRobbed;
 
-    private void SeeRobbery(Fighter hero) => _isRobbed |= _stamina - hero.Pools[Stamina] >= Hoard;
+    /// <summary>The opponent is one who likes the hero to move first. It would be no good advice to be quicker than he.</summary>
+    private bool _isAwaited;
 
-    private bool StrikesTwice(Fighter foe) => _stance == Returning && _stamina > foe.Pools[Stamina];
+    private bool FeedsOnStamina => _stance == Returning && _stamina >= Hoard;
+
+    private void SeeRobbery(Fighter hero) => _isRobbed |= _stamina - hero.Pools[Stamina] >= Hoard;
 }

@@ -35,7 +35,7 @@ public sealed record Advice(string Line, Answer Needs = Answer.None, int Idle = 
 /// </summary>
 public sealed partial class Hindsight : IDuelWatcher
 {
-    /// <summary>The health that the hero has lost without a shield to each announced great blow, and to one that strikes twice.</summary>
+    /// <summary>The health that the hero has lost without a shield to each announced great blow, and to one that feeds on stamina.</summary>
     private readonly Dictionary<Wound, float> _wounds = [];
 
     private Duel? _duel;
@@ -100,6 +100,7 @@ public sealed partial class Hindsight : IDuelWatcher
     public void TurnOpened(Fighter side)
     {
         _stance = _duel?.Stance?.Row;
+        _isAwaited |= _stance == Waiting;
         if (side.IsHero && !_hasAwaited && _stance != Returning)
             _ignored = _stance ?? _ignored; // stays so unless the hero reacts in this turn
     }
@@ -124,23 +125,28 @@ public sealed partial class Hindsight : IDuelWatcher
     {
         if (side.IsHero)
             SeeAnswer(side);
-        else if (_duel is { IsGreat: true } || StrikesTwice(side))
+        else if (_duel is { IsGreat: true } || FeedsOnStamina)
             SeeGreatBlow(side.Opponent, _art!);
         if (!side.IsHero)
             SeeRobbery(side.Opponent);
     }
 
-    public void ShieldTaken(Fighter side) => _isLaidBare |= side.IsHero && !_shieldHasHeld && _duel is { FoeTakesShields: true } duel && duel.Threats.Any();
+    public void ShieldTaken(Fighter side)
+    {
+        _isLaidBare |= side.IsHero && !_shieldHasHeld && _duel is { FoeTakesShields: true } duel && duel.Threats.Any();
+        if (side.IsHero && _duel is { IsGreat: true })
+            _shield = 0; // it has not held the blow for which it was raised
+    }
 
     /// <summary>The advice after a defeat. Null when the fight has shown nothing that the player could have done better.</summary>
     public Advice? Advise(GameTables tables) =>
         IsByHimself ? OnFightingByHimself(tables)
         : _isLaidBare ? new("他两指一掐，护体就灭。下回等他蓄势再用。", Answer.Shield)
-        : _isRobbed ? new("他连你攒的体力也收走。下回见他蓄势，先打出去。")
+        : _isRobbed ? new("他连你攒的体力也收走。下回别攒，见他蓄势就护身。", Answer.Shield)
         : Worst is { } wound ? On(wound, tables)
         : _ignored is not null ? On(_ignored)
         : IsShieldUseless && !_hasHealed ? new("护体挡不住他。要靠回气血的功夫，伤重了再用。", Answer.Healing)
-        : _shieldsInTime < 0 ? new("护身也费一轮。他没蓄势，就该你出手。")
+        : _shieldsInTime < 0 ? new(_isAwaited ? "护身也费一轮。等他出过手，没蓄势，再打。" : "护身也费一轮。他没蓄势，就该你出手。")
         : _thrift > 0 ? new("体力攒着不用，也是白攒。费体力的招，亮了就出。")
         : _hasAnswered || _hasHealed ? new("该做的都做了，输在功夫。下一场从这里开始：")
         : null;
@@ -195,12 +201,14 @@ public sealed partial class Hindsight : IDuelWatcher
         var (blow, name) = (wound.Blow, NameOf(wound.Blow.Id, tables));
         if (wound.HasGivenUp)
             return new($"护体还等着“{name}”，你一出招就散了。下回蓄力等他。");
-        if (_duel is { } duel && !duel.Threats.Contains(blow)) // not a great one, so it has struck twice
+        if (_duel is { } duel && !duel.Threats.Contains(blow)) // not a great one, so it has fed on stamina
             return new($"“{name}”专抽攒着体力的人。见链子要回来，先打出去。");
+        if (_duel?.TakesShield(blow) == true)
+            return new($"体力空着，护体也压不住“{name}”。下回留一点，再护身。", Answer.Shield);
         // A breaking art halves the stamina that the opponent has saved. It does not prevent a great blow for two points: of two saved
         // points one is left, and the opponent gets another with his next turn.
         var canBeBroken = blow.CostAmount > 2;
-        return new((wound == _fatal ? $"败给“{name}”。" : $"“{name}”伤你最重。") + $"下回见他蓄势，护身{(canBeBroken ? "、拍散" : "")}或抢攻。", Answer.Shield);
+        return new((wound == _fatal ? $"败给“{name}”。" : $"“{name}”伤你最重。") + $"下回见他蓄势，护身{(canBeBroken ? "、拍散" : "")}{(_isAwaited ? "都行" : "或抢攻")}。", Answer.Shield);
     }
 
     private static Advice? On(string stance) => stance switch
@@ -208,7 +216,7 @@ public sealed partial class Hindsight : IDuelWatcher
         "191" => new("他站稳了，打也白打。那一轮，用来护身。", Answer.Shield),
         "192" => new("利钱越滚越重，拖不得。下回快些打完。"),
         "193" => new("下回见他憋足了劲，拍散最好，护身也行。", Answer.Breaking),
-        "197" => new("他停下来，是等你先动。那一轮，用来护身。", Answer.Shield),
+        Waiting => new("他停下来，是等你先动。那一轮，用来护身。", Answer.Shield),
         _ => null,
     };
 
