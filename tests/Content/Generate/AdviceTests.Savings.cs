@@ -18,7 +18,7 @@ public partial class AdviceTests
     [Theory]
     [InlineData("船霸", true, "下回别攒，见他蓄势就护身")]
     [InlineData("程砚", true, "那一轮，用来护身")]
-    [InlineData("闻人渡", false, "下回留一点，再护身")]
+    [InlineData("闻人渡", false, "护身之后，也得剩一点")]
     [InlineData("拽链子的", true, "见链子要回来，先打出去")]
     public void Who_has_one_habit_loses_and_hears_what_wins(string foe, bool saves, string words)
     {
@@ -39,7 +39,7 @@ public partial class AdviceTests
         {
             "那一轮，用来护身" => new Answering(Plays(saves), Answer, duel => Asked[words](duel) && duel.Hero.Shield == 0),
             "见链子要回来，先打出去" => new Answering(new Answering(Plays(saves), Cheap, IsReturning), Heavy, IsReturning),
-            "下回留一点，再护身" => new Answering(Plays(saves), 0, static duel => duel.Threat is null && duel.Hero.Pools[1] <= 2),
+            "护身之后，也得剩一点" => new Answering(Plays(saves), 0, static duel => duel.Threat is null && duel.Hero.Pools[1] <= 2),
             _ => Plays(saves: false),
         };
 

@@ -204,7 +204,7 @@ public sealed partial class Hindsight : IDuelWatcher
         if (_duel is { } duel && !duel.Threats.Contains(blow)) // not a great one, so it has fed on stamina
             return new($"“{name}”专抽攒着体力的人。见链子要回来，先打出去。");
         if (_duel?.TakesShield(blow) == true)
-            return new($"体力空着，护体也压不住“{name}”。下回留一点，再护身。", Answer.Shield);
+            return new($"体力空着，护体也压不住“{name}”。护身之后，也得剩一点。", Answer.Shield);
         // A breaking art halves the stamina that the opponent has saved. It does not prevent a great blow for two points: of two saved
         // points one is left, and the opponent gets another with his next turn.
         var canBeBroken = blow.CostAmount > 2;
