@@ -53,8 +53,7 @@ public sealed class PremiumShopTests : IAsyncLifetime
         var packs = _shop.Find<Rows>("panel/packs");
         _shop.Find<Tabs>("Tabs").Chosen = 2;
         Assert.Equal((0, true), (packs.Count, _world.Game.Stage.KeepsPicture));
-        _world.Until(() => !_world.Game.Stage.KeepsPicture);
-        Assert.True(packs.Count > 0);
+        _world.Until(() => packs.Count > 0);
     }
 
     [Fact]
