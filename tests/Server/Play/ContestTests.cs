@@ -70,6 +70,22 @@ public class ContestTests
     }
 
     [Fact]
+    public async Task With_equal_points_the_list_tells_a_hero_the_same_place_as_his_own_line()
+    {
+        await using var server = await RunningServer.Start();
+        using var first = await Hero.Enter(server, "阿青");
+        using var second = await Hero.Enter(server, "阿红");
+        Hero[] heroes = [first, second];
+        foreach (var hero in heroes)
+            await hero.Become(player => player.Play.Contest = new() { Score = 8000, Fights = 3 });
+        foreach (var hero in heroes)
+        {
+            var list = (await hero.Does(List)).GetScoreFightRankListRet;
+            Assert.Equal(list.RoleInfo.Rank, list.RankList.Single(line => line.Uid == list.RoleInfo.Uid).Rank);
+        }
+    }
+
+    [Fact]
     public async Task Whoever_beats_the_first_stands_above_him_until_midnight()
     {
         await using var server = await RunningServer.Start();

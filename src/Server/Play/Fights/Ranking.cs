@@ -35,7 +35,8 @@ internal static class Ranking
         Of(player).Fights == 0 ? 0 : 1 + Everybody(player).Count(other => other.Score > Of(player).Score);
 
     public static IEnumerable<RoleInfo> Top(Player player) =>
-        Everybody(player).OrderByDescending(line => line.Score).Take(Shown).Select((line, index) =>
+        // Among those with equal points the hero sees himself first, at the place that Place tells him.
+        Everybody(player).OrderByDescending(static line => line.Score).ThenByDescending(line => line.Uid == player.Id).Take(Shown).Select((line, index) =>
         {
             line.Rank = index + 1;
             line.GroupName = Group(player, line.Score).GetData(DataRivalGroup.DataHeader.name);
