@@ -187,7 +187,7 @@ public sealed partial class Hindsight : IDuelWatcher
 
     private void SeeGreatBlow(Fighter hero, Art blow)
     {
-        var wound = new Wound(blow, _hasGivenUp);
+        var wound = new Wound(blow, _hasGivenUp, FeedsOnStamina);
         _fatal = _shield == 0 && hero.Health <= 0 ? wound : null;
         if (_shield > 0)
             _shieldHasHeld = _hasAnswered = true;
@@ -201,8 +201,8 @@ public sealed partial class Hindsight : IDuelWatcher
         var (blow, name) = (wound.Blow, NameOf(wound.Blow.Id, tables));
         if (wound.HasGivenUp)
             return new($"护体还等着“{name}”，你一出招就散了。下回蓄力等他。");
-        if (_duel is { } duel && !duel.Threats.Contains(blow)) // not a great one, so it has fed on stamina
-            return new($"“{name}”专抽攒着体力的人。见链子要回来，先打出去。");
+        if (_duel is { } duel && !duel.Threats.Contains(blow)) // its price is all that he has saved by then
+            return new(wound.HasFedOnStamina ? $"“{name}”专抽攒着体力的人。见链子要回来，先打出去。" : $"“{name}”越攒越重，拖不得。下回快些打完。");
         if (_duel?.TakesShield(blow) == true)
             return new($"体力空着，护体也压不住“{name}”。护身之后，也得剩一点。", Answer.Shield);
         // A breaking art halves the stamina that the opponent has saved. It does not prevent a great blow for two points: of two saved
@@ -223,5 +223,6 @@ public sealed partial class Hindsight : IDuelWatcher
     private static string? NameOf(int art, GameTables tables) => tables.data_skill.GetValueOrDefault($"{art}")?.GetData(DataSkill.DataHeader.NAME);
 
     /// <param name="HasGivenUp">The hero had a shield for this blow, but the player's own card ended it.</param>
-    private readonly record struct Wound(Art Blow, bool HasGivenUp);
+    /// <param name="HasFedOnStamina">It was the heavier the more the hero had saved.</param>
+    private readonly record struct Wound(Art Blow, bool HasGivenUp, bool HasFedOnStamina);
 }
