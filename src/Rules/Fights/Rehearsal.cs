@@ -11,13 +11,13 @@ public static class Rehearsal
 
     private const int Stamina = 1;
 
+    private static readonly Contestant Dummy = new(Attributes(), [], Acts: false);
+
     /// <summary>The art that is waited for without end; null when all of them get their turn.</summary>
     public static Art? SilentAt(IReadOnlyList<int> arts, FightTables tables)
     {
-        var health = new float[Attribute.MostHealth + 1];
-        health[Attribute.MostHealth] = 1_000_000;
         var turns = new TurnCounter();
-        var duel = new Duel(tables, new(health, arts), new(health, [], false), _ => 1, new Middling(), turns) { Auto = true };
+        var duel = new Duel(tables, Dummy with { Arts = arts, Acts = true }, Dummy, _ => 1, new Middling(), turns) { Auto = true };
         while (turns.Opened < Turns && turns.Silent <= LongestSilence && !duel.IsOver)
         {
             duel.Step();
@@ -26,6 +26,9 @@ public static class Rehearsal
 
         return turns.Silent > LongestSilence ? duel.Hero.NextArt : null;
     }
+
+    /// <summary>Whether an art strikes. With shields and healing alone nobody ever ends a duel.</summary>
+    public static bool Strikes(int art, FightTables tables) => ArtDamage.Of(art, Dummy, Dummy, static _ => 1, tables) > 0;
 
     /// <summary>
     /// A hero's arts in an order in which none of them is waited for without end. What costs stamina comes first, since it fills the pools
@@ -37,6 +40,13 @@ public static class Rehearsal
         while (SilentAt(order, tables) is { } stuck)
             order.Remove(stuck.Id);
         return order;
+    }
+
+    private static float[] Attributes()
+    {
+        var attributes = new float[Attribute.MostHealth + 1];
+        attributes[Attribute.MostHealth] = 1_000_000;
+        return attributes;
     }
 
     private sealed class TurnCounter : IDuelWatcher

@@ -32,6 +32,19 @@ public class HeroAsOpponentTests
         });
     }
 
+    /// <summary>Who carries only shields and healing is lent a blow, or the duel would never end.</summary>
+    [Theory]
+    [InlineData("三拳两脚", true)]
+    [InlineData("满庭芳", true)]
+    [InlineData("沉气诀", false)]
+    [InlineData("披甲功", false)]
+    [InlineData("慈航功", false)]
+    public void An_art_that_strikes_is_told_from_one_that_does_not(string name, bool strikes)
+    {
+        var art = FinishedTables.Game.data_skill.Values.First(art => art.GetData(DataSkill.DataHeader.NAME) == name).GetInt(DataSkill.DataHeader.SERIAL);
+        Assert.Equal(strikes, Rehearsal.Strikes(art, _fights));
+    }
+
     /// <summary>All that can be chosen of these arts, in every order.</summary>
     private static IEnumerable<int[]> Sets(int[] arts) =>
         arts.SelectMany(first => Sets([.. arts.Where(art => art != first)]).Prepend([]).Select(others => (int[])[first, .. others]));

@@ -28,8 +28,8 @@ internal static class OtherHeroes
     private static RoleInfo Describe(BpUser hero, Contest contest, GameWorld world)
     {
         var arts = Rehearsal.Arrange(ChosenSet(hero), world.FightTables);
-        if (arts.Count == 0)
-            arts = NewRole.Arts(world.Tables);
+        if (!arts.Exists(art => Rehearsal.Strikes(art, world.FightTables)))
+            arts.AddRange(NewRole.Arts(world.Tables));
 
         var opponent = Rivals.Describe(Ranking.Line(hero, contest),
             hero.Attributes.Select(attribute => attribute.Value), [.. arts.Select(art => new BpSkill { Serial = art, Level = 1 })]);
