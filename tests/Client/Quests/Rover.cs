@@ -206,12 +206,15 @@ internal sealed class Rover(WorldGame world, int seed)
             world.Hurry(Breath);
             isHeard = !world.IsTalking && !world.IsChoosing;
             Converse();
-            world.City.Find("NPCs").Active = false; // a lesson may have led the hero to a person, whose ring is open now
+            LeaveRing();
             world.Settle();
         }
 
         RollUpCards();
     }
+
+    /// <summary>A lesson may have led the hero to a person, or the person may have waited with him for an answer of the server.</summary>
+    private void LeaveRing() => world.City.Find("NPCs").Active = false;
 
     private void RollUpCards()
     {
@@ -250,6 +253,7 @@ internal sealed class Rover(WorldGame world, int seed)
         {
             world.Hurry(0.5);
             Converse();
+            LeaveRing();
             RollUpCards();
         }
 
