@@ -15,6 +15,9 @@ public abstract partial class Combatant
 {
     private const float Half = 0.6f, FallSeconds = 2;
 
+    /// <summary>Seconds from one blow of an art to its next. The attacker still has to stand before his opponent then.</summary>
+    private const float BetweenBlows = 0.24f;
+
     private readonly Queue<Texiaobiaoxian> _toShow = [];
 
     /// <summary>What the running art does, held back until its blow lands. Numbers of the art before it may still be shown meanwhile.</summary>
@@ -35,6 +38,9 @@ public abstract partial class Combatant
 
     /// <summary>The number or word that is shown last belongs to a blow that was heard before it, when it met this fighter.</summary>
     public bool IsHeard { get; private set; }
+
+    /// <summary>The number or word that is shown last belongs to a further blow of an art that strikes several times.</summary>
+    public bool IsStruckAgain { get; private set; }
 
     /// <summary>By the rules this side has no health left, though its fall may not have been shown yet.</summary>
     public bool IsBeaten => Side.Health <= 0;
@@ -64,7 +70,7 @@ public abstract partial class Combatant
     /// <param name="left">The health that this side has left when the number is shown.</param>
     public void Add(Texiaotype type, float value, float left)
     {
-        if (value < 1 && !IsBlow(type))
+        if (value < 1 && !IsBlow(type) && type != Texiaotype.shiwang)
             return; // a loss of 0, or a shield that took 0, would look as if something had failed
         if (value < 1 && type is Texiaotype.putong or Texiaotype.baoji)
             type = Texiaotype.zhaojia; // a blow without harm is shown as a parry, so that the figure does not look hurt
@@ -102,22 +108,33 @@ public abstract partial class Combatant
     {
         var isShielded = IsShielded;
         AwaitsBlow = false;
-        var landing = _held.ToArray();
+        var landing = BlowsFirst(_held);
         _held.Clear();
-        if (_taken is not null && landing.Length > 0)
+        if (_taken is not null && landing.Count > 0)
         {
-            var held = Array.FindIndex(landing, static effect => effect.texiaotype == Texiaotype.xishou);
+            var held = landing.FindIndex(static effect => effect.texiaotype == Texiaotype.xishou);
             landing[Math.Max(0, held)] = landing[Math.Max(0, held)] with { taken = _taken };
             _taken = null;
         }
 
+        var isAgain = false;
         foreach (var effect in landing)
         {
-            _toShow.Enqueue(effect with { isHeard = _isMet, isShielded = isShielded });
-            _isMet = false;
+            _toShow.Enqueue(effect with { isHeard = _isMet, isShielded = isShielded, isAgain = isAgain && IsBlow(effect.texiaotype) });
+            (_isMet, isAgain) = (false, IsBlow(effect.texiaotype));
         }
 
         ShowWaiting();
+    }
+
+    /// <summary>The blows of an art follow each other closely, so what a shield has held of them is told after the last one, as one sum.</summary>
+    private static List<Texiaobiaoxian> BlowsFirst(IEnumerable<Texiaobiaoxian> landing)
+    {
+        var parts = landing.ToLookup(static effect => effect.texiaotype == Texiaotype.xishou);
+        List<Texiaobiaoxian> shown = [.. parts[false]];
+        if (parts[true].Any() && shown.FindLastIndex(static effect => IsBlow(effect.texiaotype)) is >= 0 and var last)
+            shown.Insert(last + 1, parts[true].First() with { value = parts[true].Sum(static effect => effect.value), left = shown[last].left });
+        return shown;
     }
 
     /// <summary>Begins to show what waits. If a number is being shown already, the new ones follow it.</summary>
@@ -132,7 +149,7 @@ public abstract partial class Combatant
         _isShowing = true;
         while (_toShow.TryDequeue(out var effect))
         {
-            (IsHeard, ShowsShielded) = (effect.isHeard, effect.isShielded);
+            (IsHeard, ShowsShielded, IsStruckAgain) = (effect.isHeard, effect.isShielded, effect.isAgain);
             if (effect.texiaotype == Texiaotype.shiwang)
             {
                 Struck?.Invoke(this, effect.texiaotype);
@@ -141,11 +158,14 @@ public abstract partial class Combatant
             }
 
             Struck?.Invoke(this, effect.texiaotype);
-            Show(effect, isHeld: _toShow.TryPeek(out var next) && next.texiaotype == Texiaotype.xishou && next.value >= effect.value);
-            yield return Wait.Seconds(Half);
+            // Behind several blows stands what a shield has held of all, which tells nothing about the last one.
+            var isHeld = _toShow.TryPeek(out var next) && next.texiaotype == Texiaotype.xishou && next.value >= effect.value && !effect.isAgain;
+            Show(effect, isHeld || effect.isShielded);
+            var half = next.isAgain ? BetweenBlows / 2 : Half;
+            yield return Wait.Seconds(half);
             // After the last number the bar shows the real health, since some changes come without a number.
             UpdateQixieUI(_toShow.Count + _held.Count > 0 ? effect.left : Side.Health);
-            yield return Wait.Seconds(Half);
+            yield return Wait.Seconds(half);
         }
 
         _isShowing = false;
@@ -161,6 +181,10 @@ public abstract partial class Combatant
     /// <param name="isHeld">A shield has held all of this damage. The number is pale, and the words after it say that it was absorbed.</param>
     private void Show(Texiaobiaoxian effect, bool isHeld)
     {
+        // The number of the blow before has not been read yet, so a plain one is written behind it. A word would seem to be about both.
+        var before = effect is { isAgain: true, texiaotype: Texiaotype.putong } ? Figure.ShownNumber : null;
+        if (effect.isAgain && before is null)
+            Figure.HideTexts();
         if (effect.taken is { } taken)
             Figure.ShowWord(taken, "text_" + Texiaotype.xishou);
         // Invincible and dodging fighters (wudi, duoshan) get no number, so they keep the word that tells why.
@@ -171,25 +195,26 @@ public abstract partial class Combatant
         else if (WordOf(effect.texiaotype) is { } word)
             Figure.ShowWord(word, "text_" + effect.texiaotype);
         var number = Figures.Cut(effect.value).ToString(CultureInfo.InvariantCulture);
+        var loss = before is null ? "-" + number : $"{before} -{number}";
         switch (effect.texiaotype)
         {
             case Texiaotype.cqixueadd: Number("+" + number, "huifu", "jade"); break;
             case Texiaotype.xixue: Number("+" + number, "putong", "jade"); break;
             case Texiaotype.xishou: Number(number, "putong", "wash"); break;
-            case Texiaotype.baoji or Texiaotype.putong when isHeld: Number("-" + number, "putong", "wash"); break;
-            case Texiaotype.baoji: Number("-" + number, "baoji", "cinnabar"); break;
+            case Texiaotype.baoji or Texiaotype.putong when isHeld: Number(loss, "putong", "wash"); break;
+            case Texiaotype.baoji: Number(loss, "baoji", "cinnabar"); break;
             case Texiaotype.wudi or Texiaotype.duoshan: break;
             case Texiaotype.zhaojia when effect.value < 1: break;
-            case Texiaotype.putong when effect.isGreat: Number("-" + number, "zhong", "cinnabar"); break;
-            default: Number("-" + number, "putong", "ink"); break;
+            case Texiaotype.putong when effect.isGreat: Number(loss, "zhong", "cinnabar"); break;
+            default: Number(loss, "putong", "ink"); break;
         }
     }
 
     private void Number(string text, string style, string colour) => Figure.ShowNumber(text, style, Palette.Read(colour) ?? Rgba.White);
 
-    /// <summary>Kinds that are shown even if they do no harm.</summary>
+    /// <summary>Kinds that tell how a blow has ended. They are shown even if it did no harm.</summary>
     private static bool IsBlow(Texiaotype type) =>
-        type is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.duoshan or Texiaotype.wudi or Texiaotype.shiwang;
+        type is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.duoshan or Texiaotype.wudi;
 
     private static string? WordOf(Texiaotype type) => type switch
     {
@@ -204,5 +229,6 @@ public abstract partial class Combatant
     };
 
     private readonly record struct Texiaobiaoxian(
-        Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null, bool isHeard = false, bool isShielded = false);
+        Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null, bool isHeard = false, bool isShielded = false,
+        bool isAgain = false);
 }
