@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Rules.Tables;
+using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Tests.Client.Map;
 
@@ -7,7 +8,7 @@ namespace Mofeng.Tests.Client.Map;
 [Collection(GameCollection.Name)]
 public sealed class ReachTests : IDisposable
 {
-    /// <summary>Each map is entered so often. People at random cells may close a way at one visit, but not at all of them.</summary>
+    /// <summary>Each map is entered so often, because some people and herbs stand on other cells each time.</summary>
     private const int Visits = 4;
 
     private readonly MapGame _game = new();
@@ -27,7 +28,7 @@ public sealed class ReachTests : IDisposable
                 closed.AddRange(
                     from node in MapGame.Game.listnode.Values.ToList()
                     from map in node.Maps
-                    from who in Enumerable.Range(0, Visits).Select(_ => Closed(node, map)).Aggregate(static (before, now) => [.. before.Intersect(now)])
+                    from who in Enumerable.Range(0, Visits).SelectMany(_ => Closed(node, map)).Distinct()
                     select $"{who} on {map.Id} after {quest.GetData(DataQuest.DataHeader.NAME)}");
         }
 
@@ -35,8 +36,8 @@ public sealed class ReachTests : IDisposable
         Assert.Empty(_game.Lines.Split('\n').Where(static line => line.Contains("has no free cell")).Distinct());
     }
 
-    /// <summary>The people on this map to whom no way leads from the cell where the hero arrives.</summary>
-    private static List<string> Closed(BpNode node, BpMap map)
+    /// <summary>The people and things on this map to which no way leads from the cell where the hero arrives.</summary>
+    private static IEnumerable<string> Closed(BpNode node, BpMap map)
     {
         MapGame.Game.first_map = true;
         if (map == node.Maps[0])
@@ -45,10 +46,12 @@ public sealed class ReachTests : IDisposable
             MapGame.Walker.Init(node, map, (gate.GetInt(DataTP.DataHeader.X), gate.GetInt(DataTP.DataHeader.Y)));
         else
             return [];
-        return MapGame.People.FindAll(static who =>
-        {
-            MapGame.Walker.MouseDown(MapGame.Walker.CellOf(who)!, penetrate: true, npc: true);
-            return !MapGame.Walker.b_mouseclick;
-        });
+        return MapGame.Walker.elements.Cast<Cell?>().OfType<Cell>().Where(static cell => cell.npc && !LeadsTo(cell)).Select(static cell => cell.CurrentNpc!.MapEventID);
+    }
+
+    private static bool LeadsTo(Cell cell)
+    {
+        MapGame.Walker.MouseDown(cell, penetrate: true, npc: true);
+        return MapGame.Walker.b_mouseclick;
     }
 }
