@@ -19,8 +19,9 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
 
     /// <summary>Plays two cards in turn, whatever the opponent does, and the free blow when he cannot pay.</summary>
     /// <param name="answer">A card to play when a sign warns him; null if he ignores signs.</param>
-    public static Hand InTurn(int one, int other, int? answer = null) =>
-        new(hand => answer is { } card && hand.IsWarned && hand.Can(card) ? card : hand.Try(hand.Last == one ? other : one));
+    /// <param name="keeps">The stamina that he does not spend on the two cards.</param>
+    public static Hand InTurn(int one, int other, int? answer = null, int keeps = 0) =>
+        new(hand => answer is { } card && hand.IsWarned && hand.Can(card) ? card : hand.TryKeeping(keeps, hand.Last == one ? other : one));
 
     /// <summary>Plays all cards from left to right, again and again, like the game's auto-fight. If he cannot pay the next one he waits.</summary>
     public static Hand Row(int cards) => new(hand => (hand._previous + 1) % cards is var next && hand.Can(next) ? next : -1);
@@ -59,6 +60,10 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
                 return card;
         return Free;
     }
+
+    /// <summary>This card, if he can pay for it and then still has so much stamina, or else the free blow.</summary>
+    public int TryKeeping(int stamina, int card) =>
+        _duel.Cards[card] is { CostPool: 1 } art && (art.TakesAll ? 0 : Stamina - art.CostAmount) < stamina ? Free : Try(card);
 
     void IHand.Begin() => (Last, _previous) = (Free, -1);
 

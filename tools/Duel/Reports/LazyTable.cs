@@ -18,12 +18,14 @@ public static class LazyTable
     private const int FirstChapter = 2;
 
     /// <summary>An art that the player uses only in certain turns.</summary>
-    private sealed record Habit(int Art, Func<Hand, bool> IsAsked)
+    /// <param name="Keeps">The stamina that he does not spend on other arts.</param>
+    private sealed record Habit(int Art, Func<Hand, bool> IsAsked, int Keeps = 0)
     {
         private const int Guard = 10302, Breath = 10301;
 
         public static readonly Habit Always = new(Guard, static hand => hand.Mine(Shield) == 0);
         public static readonly Habit AtSigns = new(Guard, static hand => hand.Mine(Shield) == 0 && hand.IsWarned);
+        public static readonly Habit AtSignsWithAPointLeft = AtSigns with { Keeps = 1 };
         public static readonly Habit WhenHurt = new(Breath, static hand => hand.Health < 0.5f);
     }
 
@@ -75,8 +77,9 @@ public static class LazyTable
         var (inTurn, always, hurt, looks) = (Best(null), Best(Habit.Always), Best(Habit.WhenHurt), Best(Habit.AtSigns));
         var row = Meet(new([.. hero.Hero.Arts], () => Hand.Row(hero.Hero.Arts.Count), 0), Times, 2);
 
-        // The player who looks ahead starts from the best of the other ways to play.
-        var habit = new[] { looks, oneArt, inTurn, always, hurt, row }.MaxBy(static player => player.Won)!;
+        // The player who looks ahead starts from the best of the other ways to play, or guards at signs and keeps a last point of stamina, as
+        // one opponent tells him to.
+        var habit = new[] { looks, oneArt, inTurn, always, hurt, row, Best(Habit.AtSignsWithAPointLeft) }.MaxBy(static player => player.Won)!;
         var cards = hero.Hero with { Arts = [.. habit.Cards.Concat(known.Except(habit.Cards)).Take(5)] };
         var thinker = new Thinker((dice, against, watcher) => new Duel(fights, cards, against, art => hero.Arts.GetValueOrDefault(art), dice, watcher), foe, habit.Plan);
         var dice = new WrittenDice([], 1);
@@ -94,7 +97,8 @@ public static class LazyTable
         {
             var answer = habit is not null && hero.Arts.ContainsKey(habit.Art) ? arts.Length + 1 : 0;
             return new(answer == 0 ? [Hand.FreeBlow, .. arts] : [Hand.FreeBlow, .. arts, habit!.Art],
-                () => new(hand => answer != 0 && habit!.IsAsked(hand) && hand.Can(answer) ? answer : hand.Try(hand.Last == Hand.First ? arts.Length : Hand.First)), 0);
+                () => new(hand => answer != 0 && habit!.IsAsked(hand) && hand.Can(answer) ? answer
+                    : hand.TryKeeping(habit?.Keeps ?? 0, hand.Last == Hand.First ? arts.Length : Hand.First)), 0);
         }
 
         Player Meet(Player player, int times, ulong seed) =>

@@ -76,29 +76,30 @@ public static class QuestionTable
             pair = Best([]);
         }
 
-        // The player who looks ahead also has a shield among his five cards. He keeps it for great blows if that wins more often.
+        // The player who looks ahead also has a shield among his five cards. He keeps it for great blows if that wins more often, and a last
+        // point of stamina with it if that wins more still: some blows pass the shield of whoever has none.
         var shield = AheadTable.Answers.Take(1).Intersect(known).ToArray();
-        var (plan, answer) = (Best(shield), shield);
-        if (Rate(plan, answer) < Rate(pair, []))
-            (plan, answer) = (pair, []);
+        var point = shield.Length;
+        (int[] Arts, int[] Answer, int Keeps)[] ways = [(Best(shield), shield, 0), (pair, [], 0), (Best(shield, point), shield, point)];
+        var (plan, answer, keeps) = ways.MaxBy(way => Rate(way.Arts, way.Answer, keeps: way.Keeps));
         var cards = With([.. plan.Concat(shield), .. known.Except(plan).Except(shield).Except([Hand.FreeBlow])]);
         cards = cards with { Arts = [.. cards.Arts.Take(Cards)] };
-        var thinker = new Thinker((dice, against, watcher) => new Duel(fights, cards, against, art => hero.Arts.GetValueOrDefault(art), dice, watcher), foe, () => InTurn(plan, answer));
+        var thinker = new Thinker((dice, against, watcher) => new Duel(fights, cards, against, art => hero.Arts.GetValueOrDefault(art), dice, watcher), foe, () => InTurn(plan, answer, keeps));
         var dice = new WrittenDice([], 1);
         var ahead = Enumerable.Range(0, duels).Count(_ => thinker.Wins(dice));
         return new(hero.Chapter, hero.Foe.GetData(DataNPC.DataHeader.NAME), Rate(pair, []), (double)ahead / duels, (double)thinker.Warnings / thinker.Turns,
             string.Join('、', pair.Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));
 
         // It matters which of the two cards comes first: it decides which of them meets which art of the opponent.
-        int[] Best(int[] answer) =>
-            (from one in known from other in known select one == other ? (int[])[one] : [one, other]).MaxBy(arts => Rate(arts, answer, Rough, 1))!;
+        int[] Best(int[] answer, int keeps = 0) =>
+            (from one in known from other in known select one == other ? (int[])[one] : [one, other]).MaxBy(arts => Rate(arts, answer, Rough, 1, keeps))!;
 
-        double Rate(int[] arts, int[] answer, int times = Fine, ulong seed = 2) =>
-            simulator.Play(With([.. arts, .. answer]), hero.Arts, foe, times, seed, InTurn(arts, answer)).WinRate;
+        double Rate(int[] arts, int[] answer, int times = Fine, ulong seed = 2, int keeps = 0) =>
+            simulator.Play(With([.. arts, .. answer]), hero.Arts, foe, times, seed, InTurn(arts, answer, keeps)).WinRate;
 
         // The free blow is played in turns in which he cannot pay for another card.
         Contestant With(int[] arts) => hero.Hero with { Arts = [Hand.FreeBlow, .. arts] };
 
-        static Hand InTurn(int[] arts, int[] answer) => Hand.InTurn(Hand.First, arts.Length, answer.Length > 0 ? arts.Length + 1 : null);
+        static Hand InTurn(int[] arts, int[] answer, int keeps = 0) => Hand.InTurn(Hand.First, arts.Length, answer.Length > 0 ? arts.Length + 1 : null, keeps);
     }
 }
