@@ -18,6 +18,9 @@ public sealed class BattleFigure : Component
     /// <summary>Seconds for which a critical hit stops the movements of both fighters.</summary>
     private const float HitPause = 0.14f;
 
+    /// <summary>In seconds: he waits no longer than this for the player to see the ground, so that he never stands still in a fight.</summary>
+    private const float LongestWait = 1;
+
     /// <summary>In pixels from his place. Further away his numbers would cover those of his opponent.</summary>
     private const float TextReach = 520;
 
@@ -156,8 +159,9 @@ public sealed class BattleFigure : Component
 
     private IEnumerator WaitToBeSeen()
     {
+        var latest = Stage.Clock.Time + LongestWait;
         _body.Speed = 0;
-        yield return Wait.Until(() => !Stage.KeepsPicture && !Stage.IsWaiting);
+        yield return Wait.Until(() => (!Stage.KeepsPicture && !Stage.IsWaiting) || Stage.Clock.Time >= latest);
         _body.Speed = 1;
     }
 
