@@ -23,7 +23,11 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
         return true;
     }
 
-    protected override void Wake() => _send.SetClick(BtnOnclick);
+    protected override void Wake()
+    {
+        _send.SetClick(BtnOnclick);
+        _code.Submitted += _ => _send.Click();
+    }
 
     /// <summary>
     /// The server allows few tries a minute. A double click would send the same code twice and waste one, so a press right after an answer is
