@@ -117,23 +117,27 @@ public abstract partial class Combatant
             _taken = null;
         }
 
-        var isAgain = false;
+        var followsBlow = false;
         foreach (var effect in landing)
         {
-            _toShow.Enqueue(effect with { isHeard = _isMet, isShielded = isShielded, isAgain = isAgain && IsBlow(effect.texiaotype) });
-            (_isMet, isAgain) = (false, IsBlow(effect.texiaotype));
+            var isBlow = IsBlow(effect.texiaotype);
+            var isAgain = followsBlow && isBlow && effect.name is null; // one with a name comes from a state, and not from this art
+            _toShow.Enqueue(effect with { isHeard = _isMet, isShielded = isShielded, isAgain = isAgain });
+            (_isMet, followsBlow) = (false, isBlow);
         }
 
         ShowWaiting();
     }
 
     /// <summary>The blows of an art follow each other closely, so what a shield has held of them is told after the last one, as one sum.</summary>
-    private static List<Texiaobiaoxian> BlowsFirst(IEnumerable<Texiaobiaoxian> landing)
+    private static List<Texiaobiaoxian> BlowsFirst(IReadOnlyCollection<Texiaobiaoxian> landing)
     {
         var parts = landing.ToLookup(static effect => effect.texiaotype == Texiaotype.xishou);
+        if (!parts[true].Any() || landing.Count(static effect => IsBlow(effect.texiaotype)) < 2)
+            return [.. landing];
         List<Texiaobiaoxian> shown = [.. parts[false]];
-        if (parts[true].Any() && shown.FindLastIndex(static effect => IsBlow(effect.texiaotype)) is >= 0 and var last)
-            shown.Insert(last + 1, parts[true].First() with { value = parts[true].Sum(static effect => effect.value), left = shown[last].left });
+        var last = shown.FindLastIndex(static effect => IsBlow(effect.texiaotype));
+        shown.Insert(last + 1, parts[true].First() with { value = parts[true].Sum(static effect => effect.value), left = shown[last].left });
         return shown;
     }
 
