@@ -73,10 +73,9 @@ public sealed partial class BattleController
             enemy.Figure.HoldBreath();
             Scenery.Play(Cue.Landing(CueKind.Camera, atHero: side == me, Shaken));
         }
-        else if (what is Texiaotype.putong or Texiaotype.cqixuedec && (side.IsStruckAgain || !side.Figure.IsMoving))
+        else if (what is Texiaotype.putong or Texiaotype.cqixuedec && !side.Figure.IsMoving)
         {
-            var answer = side.IsBeaten ? Felled : !side.IsStruckAgain ? Again : side.ShowsShielded ? Parried : Hurt;
-            side.Figure.Move(Cue.Landing(CueKind.Hit, atHero: side == me, answer));
+            side.Figure.Move(Cue.Landing(CueKind.Hit, atHero: side == me, side.IsBeaten ? Felled : Again));
         }
     }
 

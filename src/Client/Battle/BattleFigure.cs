@@ -44,9 +44,6 @@ public sealed class BattleFigure : Component
     /// <summary>He has little health left, and stands bent and out of breath.</summary>
     public bool IsWeary { get; set => ChangeStance(ref field, value); }
 
-    /// <summary>The number over his head; null when none can be seen.</summary>
-    public string? ShownNumber => anim_text_dmg.Element is { Active: true } number ? number.Get<Text>().Value : null;
-
     /// <summary>Shows this person standing, also if the fighter before him has fallen here.</summary>
     public void Init(string person)
     {
@@ -112,8 +109,6 @@ public sealed class BattleFigure : Component
         Start(anim_sprite_CRI, movement);
     }
 
-    public void HideTexts() => anim_text_dmg.Element.Active = anim_sprite_CRI.Element.Active = false;
-
     protected override void Wake()
     {
         anim_text_dmg = Element.Child(2).Get<Animator>();
@@ -156,6 +151,8 @@ public sealed class BattleFigure : Component
         text.Element.Active = true;
         text.Play(movement);
     }
+
+    private void HideTexts() => anim_text_dmg.Element.Active = anim_sprite_CRI.Element.Active = false;
 
     private IEnumerator WaitToBeSeen()
     {

@@ -15,9 +15,6 @@ public abstract partial class Combatant
 {
     private const float Half = 0.6f, FallSeconds = 2;
 
-    /// <summary>Seconds from one blow of an art to its next. The attacker still has to stand before his opponent then.</summary>
-    private const float BetweenBlows = 0.24f;
-
     private readonly Queue<Texiaobiaoxian> _toShow = [];
 
     /// <summary>What the running art does, held back until its blow lands. Numbers of the art before it may still be shown meanwhile.</summary>
@@ -38,9 +35,6 @@ public abstract partial class Combatant
 
     /// <summary>The number or word that is shown last belongs to a blow that was heard before it, when it met this fighter.</summary>
     public bool IsHeard { get; private set; }
-
-    /// <summary>The number or word that is shown last belongs to a further blow of an art that strikes several times.</summary>
-    public bool IsStruckAgain { get; private set; }
 
     /// <summary>By the rules this side has no health left, though its fall may not have been shown yet.</summary>
     public bool IsBeaten => Side.Health <= 0;
@@ -70,7 +64,7 @@ public abstract partial class Combatant
     /// <param name="left">The health that this side has left when the number is shown.</param>
     public void Add(Texiaotype type, float value, float left)
     {
-        if (value < 1 && !IsBlow(type) && type != Texiaotype.shiwang)
+        if (value < 1 && !IsBlow(type))
             return; // a loss of 0, or a shield that took 0, would look as if something had failed
         if (value < 1 && type is Texiaotype.putong or Texiaotype.baoji)
             type = Texiaotype.zhaojia; // a blow without harm is shown as a parry, so that the figure does not look hurt
@@ -108,37 +102,22 @@ public abstract partial class Combatant
     {
         var isShielded = IsShielded;
         AwaitsBlow = false;
-        var landing = BlowsFirst(_held);
+        var landing = _held.ToArray();
         _held.Clear();
-        if (_taken is not null && landing.Count > 0)
+        if (_taken is not null && landing.Length > 0)
         {
-            var held = landing.FindIndex(static effect => effect.texiaotype == Texiaotype.xishou);
+            var held = Array.FindIndex(landing, static effect => effect.texiaotype == Texiaotype.xishou);
             landing[Math.Max(0, held)] = landing[Math.Max(0, held)] with { taken = _taken };
             _taken = null;
         }
 
-        var followsBlow = false;
         foreach (var effect in landing)
         {
-            var isBlow = IsBlow(effect.texiaotype);
-            var isAgain = followsBlow && isBlow && effect.name is null; // one with a name comes from a state, and not from this art
-            _toShow.Enqueue(effect with { isHeard = _isMet, isShielded = isShielded, isAgain = isAgain });
-            (_isMet, followsBlow) = (false, isBlow);
+            _toShow.Enqueue(effect with { isHeard = _isMet, isShielded = isShielded });
+            _isMet = false;
         }
 
         ShowWaiting();
-    }
-
-    /// <summary>The blows of an art follow each other closely, so what a shield has held of them is told after the last one, as one sum.</summary>
-    private static List<Texiaobiaoxian> BlowsFirst(IReadOnlyCollection<Texiaobiaoxian> landing)
-    {
-        var parts = landing.ToLookup(static effect => effect.texiaotype == Texiaotype.xishou);
-        if (!parts[true].Any() || landing.Count(static effect => IsBlow(effect.texiaotype)) < 2)
-            return [.. landing];
-        List<Texiaobiaoxian> shown = [.. parts[false]];
-        var last = shown.FindLastIndex(static effect => IsBlow(effect.texiaotype));
-        shown.Insert(last + 1, parts[true].First() with { value = parts[true].Sum(static effect => effect.value), left = shown[last].left });
-        return shown;
     }
 
     /// <summary>Begins to show what waits. If a number is being shown already, the new ones follow it.</summary>
@@ -153,7 +132,7 @@ public abstract partial class Combatant
         _isShowing = true;
         while (_toShow.TryDequeue(out var effect))
         {
-            (IsHeard, ShowsShielded, IsStruckAgain) = (effect.isHeard, effect.isShielded, effect.isAgain);
+            (IsHeard, ShowsShielded) = (effect.isHeard, effect.isShielded);
             if (effect.texiaotype == Texiaotype.shiwang)
             {
                 Struck?.Invoke(this, effect.texiaotype);
@@ -162,14 +141,11 @@ public abstract partial class Combatant
             }
 
             Struck?.Invoke(this, effect.texiaotype);
-            // Behind several blows stands what a shield has held of all, which tells nothing about the last one.
-            var isHeld = _toShow.TryPeek(out var next) && next.texiaotype == Texiaotype.xishou && next.value >= effect.value && !effect.isAgain;
-            Show(effect, isHeld || effect.isShielded);
-            var half = next.isAgain ? BetweenBlows / 2 : Half;
-            yield return Wait.Seconds(half);
+            Show(effect, isHeld: _toShow.TryPeek(out var next) && next.texiaotype == Texiaotype.xishou && next.value >= effect.value);
+            yield return Wait.Seconds(Half);
             // After the last number the bar shows the real health, since some changes come without a number.
             UpdateQixieUI(_toShow.Count + _held.Count > 0 ? effect.left : Side.Health);
-            yield return Wait.Seconds(half);
+            yield return Wait.Seconds(Half);
         }
 
         _isShowing = false;
@@ -185,10 +161,6 @@ public abstract partial class Combatant
     /// <param name="isHeld">A shield has held all of this damage. The number is pale, and the words after it say that it was absorbed.</param>
     private void Show(Texiaobiaoxian effect, bool isHeld)
     {
-        // The number of the blow before has not been read yet, so a plain one is written behind it. A word would seem to be about both.
-        var before = effect is { isAgain: true, texiaotype: Texiaotype.putong } ? Figure.ShownNumber : null;
-        if (effect.isAgain && before is null)
-            Figure.HideTexts();
         if (effect.taken is { } taken)
             Figure.ShowWord(taken, "text_" + Texiaotype.xishou);
         // Invincible and dodging fighters (wudi, duoshan) get no number, so they keep the word that tells why.
@@ -199,26 +171,25 @@ public abstract partial class Combatant
         else if (WordOf(effect.texiaotype) is { } word)
             Figure.ShowWord(word, "text_" + effect.texiaotype);
         var number = Figures.Cut(effect.value).ToString(CultureInfo.InvariantCulture);
-        var loss = before is null ? "-" + number : $"{before} -{number}";
         switch (effect.texiaotype)
         {
             case Texiaotype.cqixueadd: Number("+" + number, "huifu", "jade"); break;
             case Texiaotype.xixue: Number("+" + number, "putong", "jade"); break;
             case Texiaotype.xishou: Number(number, "putong", "wash"); break;
-            case Texiaotype.baoji or Texiaotype.putong when isHeld: Number(loss, "putong", "wash"); break;
-            case Texiaotype.baoji: Number(loss, "baoji", "cinnabar"); break;
+            case Texiaotype.baoji or Texiaotype.putong when isHeld: Number("-" + number, "putong", "wash"); break;
+            case Texiaotype.baoji: Number("-" + number, "baoji", "cinnabar"); break;
             case Texiaotype.wudi or Texiaotype.duoshan: break;
             case Texiaotype.zhaojia when effect.value < 1: break;
-            case Texiaotype.putong when effect.isGreat: Number(loss, "zhong", "cinnabar"); break;
-            default: Number(loss, "putong", "ink"); break;
+            case Texiaotype.putong when effect.isGreat: Number("-" + number, "zhong", "cinnabar"); break;
+            default: Number("-" + number, "putong", "ink"); break;
         }
     }
 
     private void Number(string text, string style, string colour) => Figure.ShowNumber(text, style, Palette.Read(colour) ?? Rgba.White);
 
-    /// <summary>Kinds that tell how a blow has ended. They are shown even if it did no harm.</summary>
+    /// <summary>Kinds that are shown even if they do no harm.</summary>
     private static bool IsBlow(Texiaotype type) =>
-        type is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.duoshan or Texiaotype.wudi;
+        type is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.duoshan or Texiaotype.wudi or Texiaotype.shiwang;
 
     private static string? WordOf(Texiaotype type) => type switch
     {
@@ -233,6 +204,5 @@ public abstract partial class Combatant
     };
 
     private readonly record struct Texiaobiaoxian(
-        Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null, bool isHeard = false, bool isShielded = false,
-        bool isAgain = false);
+        Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null, bool isHeard = false, bool isShielded = false);
 }

@@ -49,43 +49,28 @@ public sealed class BlowLookTests : IDisposable
         Assert.Equal(strokes, string.Join(' ', names));
     }
 
+    /// <summary>A number that runs into the next one, or gives way to it early, cannot be read.</summary>
     [Theory]
-    [InlineData(10209)]
-    [InlineData(12007)]
-    public void Every_blow_of_an_art_is_seen_while_the_attacker_stands_before_his_opponent(int art)
+    [InlineData(10209, 2)]
+    [InlineData(12007, 2)]
+    public void Each_number_of_an_art_that_strikes_several_times_stands_alone_for_its_whole_time(int art, int blows)
     {
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 40;
         _fight.Begin(art, FightGame.Dummy);
-        var (hero, places) = (_fight.Page!.Find("me").Get<InformationController>(), new List<float>());
-        _fight.Page.Find("enemy").Get<Enemy>().Struck += (_, _) => places.Add(hero.Figure.Advance);
-        _fight.Until(() =>
-        {
-            if (IsHisTurn && places.Count == 0)
-                _fight.Tap("CardGroup/content/1/Image/Image_icon");
-            return places.Count == 2;
-        });
-        Assert.All(places, static place => Assert.InRange(place, 600, 900));
-    }
-
-    /// <summary>What a shield has held would otherwise come between the blows, and the second one long after the attacker has gone.</summary>
-    [Fact]
-    public void A_shield_tells_after_the_last_blow_what_it_has_held_of_all()
-    {
-        _fight.Begin(art: 10201, FightGame.Dummy);
         _fight.Pass(0.9);
-        var (foe, seen) = (_fight.Page!.Find("enemy").Get<Enemy>(), new List<string>());
-        var number = foe.Figure.Element.Child(2);
-        foe.Hold();
-        foreach (var (what, value) in ((Texiaotype, float)[])[(Texiaotype.putong, 50), (Texiaotype.xishou, 50), (Texiaotype.putong, 40), (Texiaotype.xishou, 10)])
-            foe.Add(what, value, left: 100);
-        foe.Release();
+        var foe = _fight.Page!.Find("enemy").Get<Enemy>();
+        var (number, times, told) = (foe.Figure.Element.Child(2), new List<double>(), new List<string>());
+        foe.Struck += (_, _) => times.Add(_fight.Stage.Clock.Time);
         _fight.Until(() =>
         {
-            if (number.Active && number.Get<Text>().Value is var told && !seen.Contains(told))
-                seen.Add(told);
-            return seen.Count > 0 && !number.Active;
+            if (IsHisTurn && times.Count == 0)
+                _fight.Tap("CardGroup/content/1/Image/Image_icon");
+            if (told.Count < times.Count && number.Active)
+                told.Add(number.Get<Text>().Value);
+            return told.Count == blows;
         });
-        Assert.Equal(["-50", "-50 -40", "60"], seen);
+        Assert.All(told, static text => Assert.Matches(@"^-\d+$", text));
+        Assert.All(times.Zip(times.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 1.19, 1.3));
     }
 
     [Fact]
