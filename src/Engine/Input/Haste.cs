@@ -15,6 +15,12 @@ public sealed class Haste(Stage stage)
     /// <summary>In seconds. A second press that comes sooner belongs to a double click: the player has not looked at the screen in between.</summary>
     private const double DoubleClickTime = 0.25;
 
+    /// <summary>
+    /// In seconds. A slow double click takes as long, and its second press must not pay on a page that the first one has opened. People and
+    /// ground are not kept for so long: there the player goes on pressing at the same spot.
+    /// </summary>
+    private const double TimeToSeePage = 0.45;
+
     /// <summary>In seconds. After a longer pause the next press begins a new row of presses.</summary>
     private const double LongestPauseInRow = 0.3;
 
@@ -102,7 +108,7 @@ public sealed class Haste(Stage stage)
             return false;
         var now = stage.Clock.RealTime;
         if (!IsSame(hit, point))
-            return Vector2.Distance(point, _place) < SameSpot && (_seenAt is null || now - _seenAt < _timeToSee);
+            return Vector2.Distance(point, _place) < SameSpot && (_seenAt is null || now - _seenAt < TimeToSee(hit));
         return _byHand.IsDoubledAt(now, isUnseen: _seenAt is null || _seenAt == now);
     }
 
@@ -185,6 +191,10 @@ public sealed class Haste(Stage stage)
             return button == _clicked || NameOf(button) == _clickedName;
         return button is not null && button == _clicked && button.Contains(button.IsBelow(stage.Map) ? _placeOnMap : _place);
     }
+
+    /// <summary>While what the player has pressed still lies there, no page has come up, and he means its neighbour.</summary>
+    private double TimeToSee(Element? hit) =>
+        _belowName != _clickedName && ButtonOf(hit)?.IsBelow(stage.Canvas) == true ? Math.Max(_timeToSee, TimeToSeePage) : _timeToSee;
 
     private static Element? ButtonOf(Element? hit) => (hit?.GetInParents<IPointerClick>() as Component)?.Element;
 

@@ -116,6 +116,29 @@ public sealed class DoubleClickTests : IAsyncLifetime
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    /// <summary>Where 锻造 stands in the menu, the forge has the button that strengthens the chosen piece.</summary>
+    [Theory]
+    [InlineData(0.35)]
+    [InlineData(0.4)]
+    [InlineData(0.45)]
+    public void A_slow_second_press_pays_nothing_on_the_page_that_has_just_come(double apart)
+    {
+        var till = new Till(GS2C.StrengthenEquipmentRetFieldNumber);
+        StNetworkController.GetInstance().AddObserverReceive(till);
+        _world.Scene.Find<Toggle>("CityMap/Buttons/ReturnCamp").On = true;
+        _world.Pass(1);
+        var place = Find("btn_duanzao")[0].Middle;
+        Press(place, apart);
+        Press(place);
+        _world.Settle();
+        Assert.Equal(0, till.Count);
+        _world.Pass(0.2);
+        Press(place);
+        _world.Settle();
+        Assert.Equal(1, till.Count);
+        StNetworkController.GetInstance().RemoveObserverReceive(till);
+    }
+
     [Fact]
     public void Who_presses_on_wants_several()
     {

@@ -36,7 +36,7 @@ public sealed class PointerTests
         _play.Tap(drift, 0);
         Assert.Equal((0, 1), (below.Taps, front.Taps));
 
-        _play.Play(0.3);
+        _play.Play(0.5);
         _play.Tap(0, 0);
         Assert.Equal(1, below.Taps);
     }
@@ -50,13 +50,30 @@ public sealed class PointerTests
         _play.Play(0.2);
         var late = Button("Late", 0, 0);
 
-        _play.Play(0.15);
+        _play.Play(0.35);
         _play.Tap(0, 0);
         Assert.Equal(0, late.Taps);
 
         _play.Play(0.1);
         _play.Tap(0, 0);
         Assert.Equal(1, late.Taps);
+    }
+
+    /// <summary>Nothing has come up, and nobody on the map is kept from the player for as long as a page: he means what he presses now.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_neighbour_and_whoever_comes_by_on_the_map_can_soon_be_pressed(bool isOnMap)
+    {
+        Button("One", 0, 0);
+        _play.Tap(40, 0);
+        if (isOnMap)
+            _play.Canvas.Find("One").Destroy();
+        var next = isOnMap ? Playground.Panel("Person", _play.Stage.Map, 0, 0, 2, 2).Add<Tapped>() : null;
+        var other = isOnMap ? null : Button("Other", 100, 0);
+        _play.Play(0.3);
+        _play.Tap(60, 0);
+        Assert.Equal(1, next?.Taps ?? other!.Taps);
     }
 
     [Fact]
@@ -75,7 +92,7 @@ public sealed class PointerTests
         _play.Tap(0, 0);
         Assert.Equal(0, late.Taps);
 
-        _play.Play(0.3);
+        _play.Play(0.5);
         _play.Tap(0, 0);
         Assert.Equal(1, late.Taps);
     }
@@ -114,7 +131,7 @@ public sealed class PointerTests
         _play.Tap(300, 0);
         Assert.False(window!.IsDestroyed);
 
-        _play.Play(0.3);
+        _play.Play(0.5);
         _play.Tap(300, 0);
         Assert.True(window.IsDestroyed);
     }
