@@ -27,6 +27,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     [Part("Detail/Need/Chance")] private readonly Text _chance = null!;
     [Part("Detail/Need/Enrol")] private readonly Button btn_enrol = null!;
     [Part("Detail/Need/nonetext")] private readonly Element _known = null!;
+    [Part("Detail/Need/Where")] private readonly Text _where = null!;
 
     /// <summary>In seconds: the moment within a blow's movement whose pose the teacher shows.</summary>
     private const float Landing = 0.32f;
@@ -112,6 +113,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
             _skills[i].Get<SkillItem>().ShowKnown();
         var isKnown = currentSkill?.Level >= 1;
         _known.Active = isKnown;
+        _where.Value = Game.Loadouts.WhereItFights(KeyOf(_chosen)) ?? "";
         if (isKnown)
             _price.Clear();
         _chance.Element.Active = btn_enrol.Element.Active = !isKnown;

@@ -62,6 +62,26 @@ public sealed class LessonTests
             Assert.False(learn.Element.Active); // otherwise the hero could pay a second time
     }
 
+    /// <summary>The tip is gone before he has looked up from the price.</summary>
+    [Fact]
+    public async Task That_a_learnt_art_fights_nowhere_yet_stays_on_the_page_until_it_does()
+    {
+        await using var story = await Begin(Purse);
+        var page = story.Open<Enrol>("Enrol", Teacher);
+        var hint = page.Element.Find<Text>("Detail/Need/Where");
+        Assert.Equal("", hint.Value);
+        page.OnClickEnrol();
+        story.Until(() => story.ShowsTip(WhereItFights));
+        story.Until(() => !story.Game.Tips.AreShown);
+        Assert.Equal(WhereItFights, hint.Value);
+        page.InitUI(story.Game.GetSkill($"{Other}")!);
+        Assert.Equal("", hint.Value);
+        page.InitUI(story.Game.GetSkill($"{Art}")!);
+        Assert.Equal(WhereItFights, hint.Value);
+        story.Game.Loadouts.Place(0, 1, Art);
+        Assert.Equal("", hint.Value);
+    }
+
     [Theory]
     [InlineData("材料不足！", Price - 1, 0, "-1")]
     [InlineData("还缺1铜币。出处：做事、比武、卖东西", Price - 1, 0, "-1")]

@@ -126,13 +126,15 @@ public sealed partial class Loadouts : Room
     public bool IsInUse(BpSkill art) =>
         Sets.Any(set => set.Contains(art.Serial)) || !CanStandIn(art);
 
-    /// <summary>
-    /// Called when the hero has learnt an art, from a teacher or a manual. Tells the player that it must be put into a loadout.
-    /// </summary>
+    /// <summary>Tells that a learnt art must be put into a loadout; null where it is in one, or nothing speaks for putting it there.</summary>
+    public string? WhereItFights(string art) =>
+        !Lesson.SeesTo(art) && Game.listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt, Game.FightsByItself) ? "去武学点“进组”，打起来才用得上。" : null;
+
+    /// <summary>Called when the hero has learnt an art, from a teacher or a manual.</summary>
     internal void TellWhereItFights(string art)
     {
-        if (!Lesson.SeesTo(art) && Game.listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt, Game.FightsByItself))
-            Tell("去武学点“进组”，打起来才用得上。");
+        if (WhereItFights(art) is { } hint)
+            Tell(hint);
     }
 
     /// <summary>The loadouts of a new role may come from the server with a place too many.</summary>
