@@ -53,7 +53,7 @@ public sealed partial class Settlement : GamePart
         _loser.Picture = Assets.GetFighter(Game.HeroInFight, "hurt");
         var lost = Game.Outcome!.Fight;
         _advice.Value = lost.Hindsight.Advise(Tables)?.Line ?? _advice.Value;
-        ShowWay(_pieces, PiecesFunction, hint: PiecesHint);
+        ShowWay(_pieces, PiecesFunction, hint: Game.GearAfter(lost).Hint);
         ShowWay(_arts, null, hint: lost.Hindsight.AdviseOnArts(Game));
         ShowWay(_meridians, MeridianFunction);
         _teacher.Value = Game.Scenes.City.Get<Map.MyAStar>().TeacherAfter(lost);
@@ -64,17 +64,7 @@ public sealed partial class Settlement : GamePart
     /// <summary>
     /// A better piece in the bag, or a person who makes better ones, helps more than strengthening. Then this way is open before the forge is.
     /// </summary>
-    private static int? PiecesFunction => Game.Gear.HasBetterInBag || Maker is not null ? null : StGame.ForgeFunction;
-
-    /// <summary>What the player can do where this way leads. Once the forge is open that is there, where no piece can be put on.</summary>
-    private static string PiecesHint =>
-        Game.GetfunctionIsOpen(StGame.ForgeFunction) ? ForgeHint
-        : Game.Gear.HasBetterInBag ? "包里有更好的" : Maker is { } maker ? $"{StTask.WhoIsAt(maker)}\n能做更好的" : "";
-
-    private static string ForgeHint =>
-        Game.Gear.HasBetterInBag ? "包里有更好的\n强化就挑它" : Game.Smithy.CanStrengthenAny ? "身上的能强化" : "";
-
-    private static DataMapEvent? Maker => Game.MakerAfter(Game.Outcome!.Fight);
+    private static int? PiecesFunction => Game.GearAfter(Game.Outcome!.Fight) is { IsInBag: false, Maker: null } ? StGame.ForgeFunction : null;
 
     protected override void Wake()
     {

@@ -36,16 +36,12 @@ public sealed partial class MainController
 
     public void OnClickLiangong() => _menu.SkillBtnOnClick(ArtPages.Practice, "");
 
-    /// <summary>
-    /// After a defeat: opens the forge. Until the story has opened that, shows a better piece that is already in the bag, or goes to a person
-    /// who makes one.
-    /// </summary>
     private void SeekPieces(Fight lost)
     {
-        var hasForge = Game.GetfunctionIsOpen(StGame.ForgeFunction);
-        if (!hasForge && Game.Gear.HasBetterInBag)
+        var help = Game.GearAfter(lost);
+        if (help.IsInBag)
             PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment);
-        else if (!hasForge && Game.MakerAfter(lost) is { } maker)
+        else if (help.Maker is { } maker)
             Lesson.Begin(_ => () => astar.GoTo(maker));
         else
             OnClickZhaungbei();

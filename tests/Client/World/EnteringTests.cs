@@ -228,7 +228,7 @@ public sealed class EnteringTests : IAsyncLifetime
     [InlineData(false, false, "第三章“铁匠的人情”\n后开放", 0, 21101, 22100)]
     [InlineData(true, true, "", 0)]
     [InlineData(true, true, "身上的能强化", Whetstone, 21101)]
-    [InlineData(true, true, "包里有更好的\n强化就挑它", 22100, 21101)]
+    [InlineData(true, true, "包里有更好的\n先换上再强化", 22100, 21101)]
     public void After_a_defeat_the_way_to_gear_leads_where_its_words_say(bool hasForge, bool isOpen, string hint, int carried, params int[] worn)
     {
         const int FirstDuelOfTheHooks = 10057;

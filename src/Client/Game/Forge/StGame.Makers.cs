@@ -26,10 +26,18 @@ public sealed partial class StGame
         select place).FirstOrDefault();
 
     /// <summary>
-    /// The person whom the page after a defeat names. Null after contests and the tower: only from a duel does the hero come back to the map,
-    /// where he can walk to that person.
+    /// How the hero gets better equipment after a defeat, and the few words that he reads about it: it lies in his bag, or somebody makes it. With
+    /// neither the way leads to the forge, and once that is open always there, where no piece can be put on.
     /// </summary>
-    public DataMapEvent? MakerAfter(Fight lost) => lost.Kind == FightKind.Duel ? MakerOfBetter : null;
+    public (string Hint, bool IsInBag, DataMapEvent? Maker) GearAfter(Fight lost)
+    {
+        if (GetfunctionIsOpen(ForgeFunction))
+            return (Gear.HasBetterInBag ? "包里有更好的\n先换上再强化" : Smithy.CanStrengthenAny ? "身上的能强化" : "", false, null);
+        if (Gear.HasBetterInBag)
+            return ("包里有更好的", true, null);
+        // Only from a duel does he come back to the map, where he can walk to somebody.
+        return lost.Kind == FightKind.Duel && MakerOfBetter is { } maker ? ($"{StTask.WhoIsAt(maker)}\n能做更好的", false, maker) : ("", false, null);
+    }
 
     private bool IsWanted(string piece) => Tables.data_equipment.TryGetValue(piece, out var made)
         && made.GetInt(RANK) > FirstRank && (BpPosition)made.GetInt(POSITION) is BpPosition.Wuqi or BpPosition.Yifu && Piece.CanWear(made, bp_user.Attributes)
