@@ -74,8 +74,8 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
 
     public bool Read(GS2C message)
     {
-        if (message.Field == GS2C.ClientDataFieldNumber && Element.Active)
-            GetSkillTupoData(); // after a lost link: the server may have carried out the attempt
+        if (message.Field == GS2C.ServerDateFieldNumber && Element.Active)
+            GetSkillTupoData(); // after a lost link the server may have carried out the attempt; while the computer slept, a weakness may have passed
         // If the player looks at another art by now, the answer is not shown.
         if (!Link.IsFor(this) || Link.About<int>() != _art)
             return false;

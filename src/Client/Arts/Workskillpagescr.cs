@@ -45,8 +45,8 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
 
     public bool Read(GS2C message)
     {
-        if (message.Field == GS2C.ClientDataFieldNumber)
-            GetHuoli(); // after a lost link: vigour has grown meanwhile
+        if (message.Field == GS2C.ServerDateFieldNumber)
+            GetHuoli(); // after a lost link, or when the computer has slept: vigour has grown meanwhile
         if (!Link.IsFor(this))
             return false;
         if (message.VitalityRet is { Result: ResultType.Success } strength)

@@ -46,8 +46,8 @@ public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<stri
 
     public bool Read(GS2C message)
     {
-        if (message.Field == GS2C.ClientDataFieldNumber)
-            GetZhenqi(); // after a lost link: true qi has grown meanwhile
+        if (message.Field == GS2C.ServerDateFieldNumber)
+            GetZhenqi(); // after a lost link, or when the computer has slept: true qi has grown meanwhile
         if (!Link.IsFor(this))
             return false;
         if (message.QueryZhenQiZhiRet is { Result: ResultType.Success } pool)
