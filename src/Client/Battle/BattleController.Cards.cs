@@ -11,7 +11,7 @@ public sealed partial class BattleController
 {
     private const int Cards = 5;
 
-    private const float Lacking = 0.4f;
+    private const float Lacking = 0.4f, Idle = 0.55f;
 
     [Part("CardGroup/content")] private readonly Element transform_content_card = null!;
     [Part("Btns/Button_AI")] private readonly Button _auto = null!;
@@ -109,12 +109,13 @@ public sealed partial class BattleController
 
     private void OnClickSkip() => _duel.Skip();
 
-    /// <summary>While the hero fights by himself the cards do not answer, so the button that ends this is red.</summary>
+    /// <summary>While the hero fights by himself the cards do not answer, so they are pale, and the button that ends this is red.</summary>
     private void ShowAuto()
     {
         _autoGround.Picture = Assets.Pages.Picture(_duel.Auto ? "round_red" : "round");
         _autoLock.Active = !Game.GetfunctionIsOpen(StGame.AutoFight);
         _autoMark.Active = _duel.Auto;
+        transform_content_card.Alpha = _duel.Auto ? Idle : 1;
     }
 
     private void ShowSkillItem(DataSkill art)
