@@ -71,8 +71,8 @@ public sealed class LoadoutPage : GamePart
         Game.Tips.Show("设置成功");
         if (index != taolubutton.Chosen)
             _hint.Value = "<color=cinnabar>这一套没带在身上。要用它，点左边它的名字。</color>"; // it stays there until the next press
-        if (before != 0 && before != _placed)
-            Game.Tips.Show($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
+        else if (before != 0 && before != _placed)
+            _hint.Value = $"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。";
     }
 
     /// <summary>While the player drags an art out of the list, shows it below the pointer; null hides it.</summary>

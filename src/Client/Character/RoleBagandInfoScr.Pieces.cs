@@ -104,7 +104,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (!Game.GetBagData().Values.Any(piece => Fits(piece, position)))
         {
-            Game.Tips.Show("背包里没有能穿在这儿的，找人做一件吧。");
+            Game.Tips.Show("包里没有合适的，找人做一件吧。");
             return;
         }
 

@@ -55,7 +55,7 @@ public sealed partial class Rank
     private void ClearXuruo()
     {
         if (Game.Contests.Standing.RestCount < 1)
-            Game.Tips.Show("今天的挑战次数用完了，点加号可以再买。");
+            Game.Tips.Show("今天的次数用完了，点加号再买。");
         else
             Challenge.Begin(this, () => Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes));
     }

@@ -57,7 +57,7 @@ public sealed class Recasting : PieceBench
             if (Shortage.Of(kind.GetData(remake_cost)) is { } missing)
                 Game.Tips.Show(missing);
             else if (_another.On && !Recasts.Of(kind, isWorn: false, Game.GetUser().Attributes, Tables).Any())
-                Game.Tips.Show("同一阶里，你使得动的只有这一件！");
+                Game.Tips.Show("同一阶里，使得动的只有这一件！");
             else
                 SendResertEquip(piece);
         });

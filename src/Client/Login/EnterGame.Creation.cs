@@ -56,7 +56,7 @@ public sealed partial class EnterGame : IMessageObserver
         else if (RoleName.Refusal(Playername.Value, nameku) is { } objection)
             Game.Tips.Show(objection);
         else if (!Playername.Value.EnumerateRunes().All(character => Stage.Host.Fonts.Has(Face.SerifBold, character.Value)))
-            Game.Tips.Show("这个名字里有写不出来的字，换一个吧。");
+            Game.Tips.Show("名字里有写不出的字，换一个吧。");
         else if (!LostLink.LeadsToLogin())
             Create();
     }

@@ -59,7 +59,7 @@ public sealed partial class Gameopen
         if (ReadChannelLogin(json) is not { data: { sign.Length: > 0 } user } login)
         {
             EndAttempt();
-            Game.Tips.Show("本机账号暂时无法登录，请使用账号登录！");
+            Game.Tips.Show("本机账号登不上，请用账号登录！");
             return;
         }
 

@@ -143,6 +143,8 @@ public sealed class SkillPageTests : IAsyncLifetime
         var hint = Page.Find<Text>("chooseTaolu/hint");
         Draw(Page.Find("Scroll View/Viewport").Get<Rows>()[1], Page.Find("chooseTaolu/node0/griditem1/Icon"));
         Assert.DoesNotContain(told, hint.Value);
+        Draw(Page.Find("Scroll View/Viewport").Get<Rows>()[1], Page.Find("chooseTaolu/node0/griditem0/Icon"));
+        Assert.StartsWith("“三拳两脚”换了下来。", hint.Value);
         Draw(Page.Find("Scroll View/Viewport").Get<Rows>()[1], Page.Find("chooseTaolu/node1/griditem0/Icon"));
         _world.Pass(5);
         Assert.Contains(told, hint.Value);

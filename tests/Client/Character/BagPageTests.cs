@@ -46,7 +46,7 @@ public sealed class BagPageTests
         bag.Page.RoleInfoOnclick();
         bag.Press(Coat);
         Assert.Equal([coat, "柴刀"], bag.Shown);
-        bag.Press(Shoes).Role.WaitForTip("背包里没有能穿在这儿的，找人做一件吧。");
+        bag.Press(Shoes).Role.WaitForTip("包里没有合适的，找人做一件吧。");
         bag.Take(coat).Press(Wear);
         Assert.Equal(["柴刀"], bag.Shown);
     }

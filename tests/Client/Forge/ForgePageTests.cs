@@ -328,7 +328,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.Equal(isAsked, _world.Game.notice.IsAsking);
         if (isAsked)
             return;
-        _world.WaitForTip("同一阶里，你使得动的只有这一件！");
+        _world.WaitForTip("同一阶里，使得动的只有这一件！");
         _page.Find<Toggle>("menu/resert/choose/1").On = true;
         Press("menu/resert/Button");
         Assert.True(_world.Game.notice.IsAsking); // the hero can always have the same piece made anew

@@ -144,7 +144,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
         Write("阿🐉");
         Press("EntergameBtn");
         Assert.False(Page.Find("mask").Active);
-        _game.Until(() => _game.ShowsTip("这个名字里有写不出来的字，换一个吧。"));
+        _game.Until(() => _game.ShowsTip("名字里有写不出的字，换一个吧。"));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public sealed class MidnightTests : IAsyncLifetime
     {
         new StTask().UpdateTaskStatus(Errand);
         _world.Pass(Day);
-        _world.WaitForTip("过了子时，昨天没办完的差事作废。");
+        _world.WaitForTip("昨天没办完的差事，子时作废了。");
         Assert.Equal((BpTaskStatus.Non, false), (Errand.Status, _world.User.Task.Contains(Chess)));
     }
 

@@ -33,7 +33,7 @@ public static class DailyTasks
         var areBoardsNew = Bounties.Renew();
         if (hasFailed)
         {
-            Game.Tips.Show("过了子时，昨天没办完的差事作废。");
+            Game.Tips.Show("昨天没办完的差事，子时作废了。");
             Game.Tips.Show("还想办，就再去接。");
         }
 
