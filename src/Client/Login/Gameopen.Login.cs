@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Mofeng.Client.Game;
@@ -24,6 +25,7 @@ public sealed partial class Gameopen
     [Part("Login")] private readonly Element _loginPage = null!;
     [Part("Login/num")] private readonly InputField _name = null!;
     [Part("Login/pasword")] private readonly InputField _password = null!;
+    [Part("Login/chinese")] private readonly Element _chinese = null!;
     [Part("Login/Enter")] private readonly Button _enter = null!;
     [Part("Login/return")] private readonly Button _loginBack = null!;
     [Part("Login/nonamelogin")] private readonly Button _registerAtOnce = null!;
@@ -40,6 +42,17 @@ public sealed partial class Gameopen
         _enter.SetClick(Entergame);
         _name.Submitted += _ => _password.Focus();
         _password.Submitted += _ => _enter.Click();
+        TellOfChinese(_chinese, _password);
+    }
+
+    /// <summary>
+    /// Who has left his input method on does not see it behind the dots, and without it he would not get in again. Such a password is allowed,
+    /// so he is only told.
+    /// </summary>
+    private static void TellOfChinese(Element remark, params InputField[] passwords)
+    {
+        foreach (var password in passwords)
+            password.Changed += _ => remark.Active = passwords.Any(static one => !Ascii.IsValid(one.Value));
     }
 
     private void SDKEnterGame() => Connect(AskChannel);

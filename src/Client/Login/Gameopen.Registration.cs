@@ -17,6 +17,7 @@ public sealed partial class Gameopen
     [Part("zhuce/num")] private readonly InputField _newName = null!;
     [Part("zhuce/yanzheng")] private readonly InputField _newPassword = null!;
     [Part("zhuce/pasword")] private readonly InputField _newPasswordAgain = null!;
+    [Part("zhuce/chinese")] private readonly Element _newChinese = null!;
     [Part("zhuce/enter")] private readonly Button _register = null!;
     [Part("zhuce/return")] private readonly Button _registrationBack = null!;
     [Part("zhucesuccess")] private readonly Element _registered = null!;
@@ -31,6 +32,7 @@ public sealed partial class Gameopen
         _newName.Submitted += _ => _newPassword.Focus();
         _newPassword.Submitted += _ => _newPasswordAgain.Focus();
         _newPasswordAgain.Submitted += _ => _register.Click();
+        TellOfChinese(_newChinese, _newPassword, _newPasswordAgain);
         _registeredBack.SetClick(() =>
         {
             Hide(_registered);

@@ -231,6 +231,23 @@ public sealed class LoginTests : IAsyncLifetime
         _game.Until(() => Page.Find<Button>("Login/Enter").Interactable);
     }
 
+    /// <summary>Behind the dots he does not see that his input method was on.</summary>
+    [Theory]
+    [InlineData("Login", "pasword")]
+    [InlineData("zhuce", "yanzheng")]
+    [InlineData("zhuce", "pasword")]
+    public void Chinese_in_a_password_is_told_for_as_long_as_it_is_there(string page, string field)
+    {
+        Press("node/account");
+        if (page == "zhuce")
+            Press("Login/zhuce");
+        foreach (var (password, isTold) in new[] { ("mima123456", false), ("密码123456", true), ("mima", false), ("mima，", true), ("", false) })
+        {
+            Write($"{page}/{field}", password);
+            Assert.Equal(isTold, Page.Find($"{page}/chinese").ActiveInTree);
+        }
+    }
+
     private static StGame.Account Stored => ReadJson.GetInstance().ReadJsonForAccount("Account")!;
 
     private void Open()
