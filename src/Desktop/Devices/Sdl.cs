@@ -112,7 +112,7 @@ internal static unsafe class Sdl
     {
         // Without this, Windows scales the finished picture on screens with small pixels, and fine lines blur.
         SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
-        // The game does not show Chinese text that is still being typed, so the input method has to.
+        // On Linux the input method shows the letters of an unfinished word itself. Windows does not know this setting: there the field does.
         SetHint("SDL_IME_INTERNAL_EDITING", "1");
         SetHint("SDL_IME_SHOW_UI", "1");
     }

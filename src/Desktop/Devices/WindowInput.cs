@@ -53,11 +53,19 @@ internal sealed unsafe class WindowInput
 
     private void Take(byte* happened)
     {
-        const uint WindowEvent = 0x200;
-        if (*(uint*)happened == WindowEvent)
-            TakeWindowEvent(happened[12]);
-        else
-            _mouse.Take(happened);
+        const uint WindowEvent = 0x200, TextEditing = 0x302;
+        switch (*(uint*)happened)
+        {
+            case WindowEvent:
+                TakeWindowEvent(happened[12]);
+                break;
+            case TextEditing:
+                _stage.Keyboard.Compose(Marshal.PtrToStringUTF8((nint)(happened + 12))!);
+                break;
+            default:
+                _mouse.Take(happened);
+                break;
+        }
     }
 
     private void TakeWindowEvent(byte kind)

@@ -25,6 +25,9 @@ public interface IKeyTarget
 
     void Typed(string text);
 
+    /// <summary>The letters of a word that is not finished; none as soon as it is, or is given up.</summary>
+    void Composing(string letters);
+
     void FocusGained();
 
     void FocusLost();
@@ -68,6 +71,9 @@ public sealed class Keyboard(Stage stage)
         _events.Enqueue(new Event(key, modifiers, isRepeat, null));
     }
 
+    /// <summary>Called by the host when an input method leaves it to the game to show the letters of an unfinished word.</summary>
+    public void Compose(string letters) => _events.Enqueue(new Event(Key.Unknown, Modifiers.None, false, letters, IsUnfinished: true));
+
     public void Release(Key key) => _held.Remove(key);
 
     internal void ReleaseAll() => _held.Clear();
@@ -91,7 +97,9 @@ public sealed class Keyboard(Stage stage)
             try
             {
                 LeaveCoveredField();
-                if (next.Text is not null)
+                if (next.IsUnfinished)
+                    Focus?.Composing(next.Text!);
+                else if (next.Text is not null)
                     Focus?.Typed(next.Text);
                 else if (Focus?.KeyPressed(next.Key, next.Modifiers) != true)
                     GiveToPage(next);
@@ -127,5 +135,5 @@ public sealed class Keyboard(Stage stage)
             Pressed?.Invoke(next.Key);
     }
 
-    private readonly record struct Event(Key Key, Modifiers Modifiers, bool IsRepeat, string? Text);
+    private readonly record struct Event(Key Key, Modifiers Modifiers, bool IsRepeat, string? Text, bool IsUnfinished = false);
 }

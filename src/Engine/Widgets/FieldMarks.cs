@@ -18,6 +18,7 @@ internal sealed class FieldMarks : Graphic
             Bar(painter, field.PlaceOf(start), field.PlaceOf(end), middle, half, text.Colour.WithAlpha(SelectionStrength));
         var caret = field.PlaceOf(field.Caret);
         Bar(painter, caret, caret + CaretWidth, middle, half, text.Colour);
+        field.PlaceInputWindow();
     }
 
     private static void Bar(Painter painter, float left, float right, float middle, float half, Rgba colour) =>

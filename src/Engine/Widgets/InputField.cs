@@ -18,6 +18,9 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
     private readonly TextEdit _edit = new();
     private bool _masked;
 
+    /// <summary>What the player composes, before the input method makes a word of it. It stands at the caret and is no part of the value.</summary>
+    private string _letters = "";
+
     [Part("Text")]
     private Text _text = null!;
 
@@ -54,9 +57,11 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     public bool HasFocus => ReferenceEquals(Stage.Keyboard.Focus, this);
 
-    internal (int Start, int End) Selection => (_edit.SelectionStart, _edit.SelectionEnd);
+    internal (int Start, int End) Selection => IsComposing ? (Caret, Caret) : (_edit.SelectionStart, _edit.SelectionEnd);
 
-    internal int Caret => _edit.Caret;
+    internal int Caret => IsComposing ? _edit.SelectionStart + _letters.Length : _edit.Caret;
+
+    private bool IsComposing => _letters.Length > 0;
 
     bool IPointerDrag.TakesDrag => HasFocus;
 
@@ -85,6 +90,12 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
     }
 
     public void Typed(string text) => Change(edit => edit.Insert(text));
+
+    public void Composing(string letters)
+    {
+        _letters = letters;
+        ShowText();
+    }
 
     public bool KeyPressed(Key key, Modifiers modifiers)
     {
@@ -119,6 +130,7 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     public void FocusLost()
     {
+        _letters = "";
         _edit.MoveTo(_edit.Caret, select: false);
         _text.Element.Shift = Vector2.Zero;
         ShowText();
@@ -187,6 +199,8 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     private void MoveCaret(Action<TextEdit> action)
     {
+        if (IsComposing)
+            return; // an unfinished word stays where it was begun
         action(_edit);
         ShowText();
     }
@@ -195,9 +209,10 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
     {
         if (!IsAwake)
             return;
-        _text.Value = _masked ? new string(MaskCharacter, _edit.Text.Length) : _edit.Text;
+        var text = IsComposing ? string.Concat(_edit.Text.AsSpan(0, _edit.SelectionStart), _letters, _edit.Text.AsSpan(_edit.SelectionEnd)) : _edit.Text;
+        _text.Value = _masked ? new string(MaskCharacter, text.Length) : text;
         if (_placeholder is not null)
-            _placeholder.Active = _edit.Text.Length == 0;
+            _placeholder.Active = text.Length == 0;
         Redraw();
         if (HasFocus)
             ShowCaret();
@@ -206,13 +221,18 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
     /// <summary>Moves a text that is longer than its field, and the system's input window, to the caret.</summary>
     private void ShowCaret()
     {
-        float left = _text.Element.LocalMin.X, right = left + _text.Element.ActualSize.X, caret = PlaceOf(_edit.Caret);
+        float left = _text.Element.LocalMin.X, right = left + _text.Element.ActualSize.X, caret = PlaceOf(Caret);
         var shift = Math.Clamp(_text.Element.Shift.X, left - caret, right - caret);
         if (caret <= right && PlaceOf(int.MaxValue) <= right)
             shift = 0;
         _text.Element.Shift = new Vector2(shift, 0);
+        PlaceInputWindow();
+    }
 
-        float half = _text.Size / 2, middle = _text.Element.LocalMin.Y + (_text.Element.ActualSize.Y / 2);
+    /// <summary>To be called whenever the caret is drawn: it also moves with its page, and with the size of the window.</summary>
+    internal void PlaceInputWindow()
+    {
+        float caret = PlaceOf(Caret), half = _text.Size / 2, middle = _text.Element.LocalMin.Y + (_text.Element.ActualSize.Y / 2);
         var toWindow = CanvasView.For(Stage.Host.WindowSize).ToWindow;
         var top = Vector2.Transform(_text.Element.ToWorld(new Vector2(caret, middle + half)), toWindow);
         var bottom = Vector2.Transform(_text.Element.ToWorld(new Vector2(caret, middle - half)), toWindow);

@@ -128,6 +128,77 @@ public sealed class InputFieldTests
         Assert.False(field.Element.Find("Placeholder").Active);
     }
 
+    [Theory]
+    [InlineData(false, "林ni hao远", "林你好远")]
+    [InlineData(true, "●●●●●●●●", "●●●●")]
+    public void The_letters_of_an_unfinished_word_stand_at_the_caret_and_count_for_nothing(bool isMasked, string composing, string finished)
+    {
+        var field = Make("Name");
+        (field.Masked, field.Value) = (isMasked, "林x远");
+        var changes = new List<string>();
+        field.Changed += changes.Add;
+        _play.Tap(0, 0);
+        Press(Key.Left);
+        Press(Key.Left, Modifiers.Shift);
+        var start = _play.Host.InputWindow!.Value.X;
+
+        Compose("ni hao");
+        Assert.Equal((composing, "林x远"), (Shown(field), field.Value));
+        Assert.True(_play.Host.InputWindow!.Value.X > start);
+        _play.Tap(-95, 0); // a word that is begun does not move
+        Compose("");
+        Assert.Equal("林x远", field.Value);
+
+        Compose("ni hao");
+        Compose("");
+        Type("你好");
+        Assert.Equal((finished, "林你好远"), (Shown(field), field.Value));
+        Assert.Equal(["林你好远"], changes);
+    }
+
+    [Theory]
+    [InlineData("the next field")]
+    [InlineData("nowhere")]
+    [InlineData("the page closes")]
+    public void Who_leaves_amid_a_word_leaves_its_letters_behind(string next)
+    {
+        InputField name = Make("Name"), password = Make("Password", -200);
+        _play.Tap(0, 0);
+        Type("林");
+        Compose("yuan");
+
+        if (next == "the page closes")
+            name.Element.Active = false;
+        else
+            _play.Tap(0, next == "nowhere" ? 300 : -200);
+        Assert.Equal(("林", "林", ""), (name.Value, Shown(name), Shown(password)));
+
+        name.Element.Active = true;
+        _play.Tap(0, 0);
+        Assert.Equal("林", Shown(name));
+    }
+
+    [Fact]
+    public void The_systems_input_window_follows_the_caret_into_a_window_of_another_size()
+    {
+        Make("Name");
+        _play.Tap(0, 0);
+        var (x, y) = (_play.Host.InputWindow!.Value.X, _play.Host.InputWindow!.Value.Y);
+
+        _play.Host.WindowSize = (960, 540);
+        _play.Stage.Draw();
+
+        Assert.Equal((x / 2, y / 2), (_play.Host.InputWindow!.Value.X, _play.Host.InputWindow!.Value.Y));
+    }
+
+    private static string Shown(InputField field) => field.Element.Find<Text>("Text").Value;
+
+    private void Compose(string letters)
+    {
+        _play.Stage.Keyboard.Compose(letters);
+        _play.Tick();
+    }
+
     private void Type(string text)
     {
         _play.Stage.Keyboard.Type(text);
