@@ -26,7 +26,7 @@ internal static class MeridianRules
                 if (points.Select(point => ListCell.Single(point.GetData(Point.ATTRIBUTE))[0]).Distinct().Count() > 5)
                     report.Stop(meridian, DataJingmaiType.DataHeader.maxtupo, $"Layer {layer} raises more than the five attributes that are shown.");
                 foreach (var attribute in points.Select(point => ListCell.Single(point.GetData(Point.ATTRIBUTE))[0]).Distinct())
-                    CheckGain(meridian, attribute, isFirst: layer == 1, content);
+                    CheckGain(meridian, attribute, content);
                 if (layer < top && !breaks.Contains(layer))
                     report.Stop(meridian, DataJingmaiType.DataHeader.maxtupo, $"Jingmai_tupo.csv has no row for leaving layer {layer}.");
             }
@@ -40,13 +40,12 @@ internal static class MeridianRules
     /// <summary>
     /// What a meridian gives must be named in its description, and must be of use in duels or for weapons: opening it costs much true qi.
     /// </summary>
-    /// <param name="isFirst">The first layer gives a little health in place of what the others do.</param>
-    private static void CheckGain(DataJingmaiType meridian, string attribute, bool isFirst, GameContent content)
+    private static void CheckGain(DataJingmaiType meridian, string attribute, GameContent content)
     {
         if (!content.Tables.data_attribute.TryGetValue(attribute, out var row))
             return;
         var name = row.GetData(DataAttribute.DataHeader.NAME);
-        if (!isFirst && !meridian.GetData(DataJingmaiType.DataHeader.desc).Contains(name))
+        if (!meridian.GetData(DataJingmaiType.DataHeader.desc).Contains(name))
             content.Report.Stop(meridian, DataJingmaiType.DataHeader.desc, $"does not tell that it raises {name}.");
         if (row.GetInt(DataAttribute.DataHeader.pingfen) == 0
             && !content.Tables.data_equipment.Values.Any(piece => ListCell.Entries(piece.GetData(DataEquipment.DataHeader.REQATTR)).Any(need => need[0] == attribute)))
