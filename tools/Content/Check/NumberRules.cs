@@ -3,6 +3,7 @@ using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Gift = Mofeng.Rules.Tables.DataGift.DataHeader;
 using Parameter = Mofeng.Rules.Tables.DataParameter.DataHeader;
+using Trial = Mofeng.Rules.Tables.DataTrial.DataHeader;
 
 namespace Mofeng.Content.Check;
 
@@ -27,6 +28,7 @@ internal static class NumberRules
             ("静室要", "文", tables.date_liangongunlock.TryGetValue(SecondRoom, out var room) ? PriceBag.Of(room.GetData(DataLiangongUnlock.DataHeader.cost), tables).Coin : 0),
             ("一件抵得过", "件", tables.data_gift.Values.Select(LeastOfFavourite).DefaultIfEmpty().Min()),
         ];
+        (string Before, string Days)[] trials = [.. tables.data_trial.Values.Select(static trial => ($"{trial.GetData(Trial.NAME)}逢", DaysOf(trial)))];
         foreach (var help in tables.data_helpWorld.Values)
             Compare(help, HelpWord.DataHeader.world);
         foreach (var tip in tables.data_Text.Values)
@@ -44,8 +46,15 @@ internal static class NumberRules
                 if (text.IndexOf(before, StringComparison.Ordinal) is var at and >= 0
                     && Numerals.Before(after, text).FirstOrDefault(told => told.At == at + before.Length) is { At: > 0 } said && said.Number != real)
                     content.Report.Stop(row, column, $"is not so: {before}…{after} is {real}.");
+            foreach (var (before, days) in trials)
+                if (text.IndexOf(before, StringComparison.Ordinal) is var at and >= 0 && !text.AsSpan(at + before.Length).StartsWith($"{days}开"))
+                    content.Report.Stop(row, column, $"is not so: {before}…开 is {days}.");
         }
     }
+
+    /// <summary>The days of the week on which a trial is open, as its help names them: 一、三、五.</summary>
+    private static string DaysOf(DataTrial trial) =>
+        string.Join('、', ListCell.Entries(trial.GetData(Trial.WEEKDAY)).Select(static day => "一二三四五六日".ElementAtOrDefault(day.Int(0) - 1)));
 
     /// <summary>How many other gifts the person's favourite one is worth, at least.</summary>
     private static int LeastOfFavourite(DataGift gift)

@@ -16,6 +16,9 @@ internal static class ToldRules
     private const int LastAttribute = 49;
     private const string Tenth = "成";
 
+    /// <summary>The true qi that the hero has is called so in the tables, to tell it from its cap. No pill says this word.</summary>
+    private const string Present = "当前";
+
     public static void Check(GameContent content)
     {
         CheckUses(content);
@@ -51,7 +54,7 @@ internal static class ToldRules
         [.. recipes.SelectMany(static cell => ListCell.Entries(cell)).Select(static material => material[0])];
 
     /// <summary>
-    /// Checks the numbers in the descriptions of things: how much a pill gives, and how much faster the hero practises after a meal.
+    /// Checks the descriptions of things: what a pill raises and by how much, and how much faster the hero practises after a meal.
     /// </summary>
     private static void CheckAmounts(GameContent content)
     {
@@ -59,7 +62,12 @@ internal static class ToldRules
         {
             var use = item.GetData(Item.use);
             if (ListCell.Single(item.GetData(Item.EFFECT)) is { Count: > 1 } effect && effect.Int(0) <= LastAttribute)
+            {
                 Compare(Numerals.In(use).Select(static told => told.Number), effect.Int(1));
+                if (content.Tables.data_attribute.TryGetValue(effect[0], out var raised)
+                    && raised.GetData(DataAttribute.DataHeader.NAME).Replace(Present, "") is var name && !use.Contains(name, StringComparison.Ordinal))
+                    content.Report.Stop(item, Item.use, $"does not tell that it raises {name}.");
+            }
             if (Practice.FoodPercent(item.GetInt(Item.SERIAL), content.Tables) is { } percent)
                 Compare(Numerals.Before(Tenth, use).Select(static told => 10 * told.Number), percent);
 
