@@ -306,8 +306,8 @@ public class DamagedDatabaseTests
         (long Piece, long Mail) Next(bool begunYesterday = false)
         {
             using var database = new Database(folder.Database, NullLogger.Instance, SpareAge);
-            if (begunYesterday)
-                database.Execute("UPDATE counter SET last = last - 86400");
+            if (begunYesterday) // a new database leaps, too, so numbers that its leap has given would prove nothing
+                database.Execute("UPDATE counter SET last = unixepoch('now', '-1 day') - unixepoch('2020-01-01') + iif(name = 'piece', 1000000000, 0)");
             return (Counters.NextPiece(database), Counters.NextMail(database));
         }
     }
