@@ -114,7 +114,7 @@ public sealed class GreatBlowTests : IDisposable
     [InlineData(Cut, Fists, "胜败常有。下一场从这里开始：")]
     public void Whoever_falls_with_unspent_stamina_is_told_to_spend_it(int pressed, int other, string line)
     {
-        const int thief = 20001; // has no great blow, of which there would be more to say
+        const int thief = 30002; // has no great blow, of which there would be more to say, and wins with any dice
         (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Atk].Value) = (300, 1);
         _fight.User.Taolu1.Clear();
         _fight.User.Taolu1.Add([pressed, other]);
@@ -134,7 +134,7 @@ public sealed class GreatBlowTests : IDisposable
     [InlineData(FightGame.Guard, 10211, "")] // a better art than one of his, but whoever chooses his cards may want both
     public void Whoever_has_left_the_answer_at_home_is_told_so(int foe, int art, string hint)
     {
-        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1000;
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1500;
         foreach (var known in new[] { Fists, Cut, 10205, 10203, 10206, art })
             _fight.Game.GetSkill($"{known}")!.Level = 5;
         _fight.User.Taolu1.Clear();
@@ -214,7 +214,7 @@ public sealed class GreatBlowTests : IDisposable
     {
         const int shield = 10302;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 900;
-        _fight.User.Attributes[(int)BpAttributeName.Nei].Value = 100;
+        (_fight.User.Attributes[(int)BpAttributeName.Nei].Value, _fight.User.Attributes[(int)BpAttributeName.Eva].Value) = (100, 0);
         _fight.Begin(shield, Faceless);
         var word = World.Find("user").Child(3);
         Strike(until: () => word.Active && word.Get<Text>().Value == "护体灭了");
