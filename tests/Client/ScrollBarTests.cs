@@ -2,7 +2,6 @@ using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client;

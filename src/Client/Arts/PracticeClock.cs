@@ -12,7 +12,7 @@ public static class PracticeClock
         return left.TotalMinutes >= 1 ? ($"{Math.Ceiling(left.TotalMinutes)}", "分钟") : ($"{Math.Max(0, Math.Ceiling(left.TotalSeconds))}", "秒");
     }
 
-    /// <summary>The end of the practice in the player's local time. That has summer time, which the dates of the game (<see cref="GameDate"/>) leave out.</summary>
+    /// <summary>The end of the practice in the player's local time. That has summer time, which <see cref="Rules.Sums.GameDate"/> leaves out.</summary>
     /// <param name="end">In Unix seconds, as is <paramref name="now"/>.</param>
     public static string End(long end, long now, TimeZoneInfo? zone = null)
     {

@@ -4,7 +4,6 @@ using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 using Msg.Act;
 
 namespace Mofeng.Client.Arts;

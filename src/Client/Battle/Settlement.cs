@@ -1,11 +1,9 @@
 using System.Collections;
-using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
 

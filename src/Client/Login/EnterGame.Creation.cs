@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;

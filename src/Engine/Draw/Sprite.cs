@@ -97,7 +97,7 @@ public sealed class TexturePage(int width, int height, Func<int> load, Func<bool
 
     public bool IsLoaded => _texture.HasValue;
 
-    /// <summary>Announced by <see cref="Stage.Expect"/>, and not given back since.</summary>
+    /// <summary>Announced by <see cref="Core.Stage.Expect"/>, and not given back since.</summary>
     internal bool IsExpected { get; set; }
 
     /// <summary>Hands a part of it to the host, and tells whether that was the last one.</summary>

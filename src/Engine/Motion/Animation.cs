@@ -35,7 +35,7 @@ public sealed class Animation
 
     public bool Loops { get; internal set; }
 
-    /// <summary>A few pictures a second are enough for it; see <see cref="Clock.CalmPictures"/>.</summary>
+    /// <summary>A few pictures a second are enough for it; see <see cref="Core.Clock.CalmPictures"/>.</summary>
     public bool Calm { get; internal set; }
 
     internal Track<Vector2>? Move { get; set; }

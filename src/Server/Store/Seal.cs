@@ -16,7 +16,7 @@ internal static class Seal
     /// <summary>The first version of the database in which every row is sealed.</summary>
     public const int Since = 3;
 
-    /// <summary>Tables whose rows are sealed by triggers. Rows of "record" are large and written often; <see cref="Record.Save"/> seals them.</summary>
+    /// <summary>Tables whose rows are sealed by triggers. Rows of "record" are large and written often; <see cref="Record{T}.Save"/> seals them.</summary>
     private static IEnumerable<string> SealedByThemselves => Schema.Tables.Where(table => table != "record");
 
     public static long Of(params ReadOnlySpan<object?> values)

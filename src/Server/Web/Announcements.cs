@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play;
-using Mofeng.Server.Store;
 
 namespace Mofeng.Server.Web;
 

@@ -1,5 +1,4 @@
 using Mofeng.Client.Arts;
-using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Play;

@@ -1,5 +1,4 @@
 using Mofeng.Client.Battle;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Fights;

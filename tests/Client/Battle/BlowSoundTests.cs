@@ -1,5 +1,4 @@
 using Mofeng.Client.Battle;
-using Mofeng.Client.Game;
 using Mofeng.Engine.Host;
 using Mofeng.Engine.Widgets;
 using Mofeng.Tests.Client.Game;

@@ -1,5 +1,4 @@
 using Mofeng.Engine.Core;
-using Mofeng.Rules.Tables;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Battle;

@@ -2,7 +2,6 @@ using Mofeng.Client.Battle;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Duels.Heroes;
-using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Fights;
 using Msg.Bag;
 

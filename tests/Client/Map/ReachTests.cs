@@ -1,4 +1,3 @@
-using Mofeng.Client.Game;
 using Mofeng.Rules.Tables;
 using Cell = Mofeng.Client.Map.Element;
 

@@ -1,4 +1,3 @@
-using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Robot;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Mofeng.Client.Forge;
 using Mofeng.Client.Game;
-using Mofeng.Drive;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Robot;

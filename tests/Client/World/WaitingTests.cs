@@ -1,9 +1,7 @@
-using Mofeng.Client.Game;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Roles;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
-using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.World;
 

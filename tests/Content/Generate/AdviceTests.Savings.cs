@@ -1,7 +1,5 @@
 using Mofeng.Duels;
-using Mofeng.Duels.Files;
 using Mofeng.Duels.Players;
-using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 

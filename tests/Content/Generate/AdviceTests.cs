@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Mofeng.Duels;
-using Mofeng.Duels.Files;
 using Mofeng.Duels.Players;
 using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;

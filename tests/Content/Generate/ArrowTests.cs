@@ -2,7 +2,6 @@ using Mofeng.Duels;
 using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataAffix.DataHeader;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 

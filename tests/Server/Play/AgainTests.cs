@@ -1,6 +1,5 @@
 using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Recharge;
-using Mofeng.Server.Store;
 
 namespace Mofeng.Tests.Server.Play;
 

@@ -1,5 +1,4 @@
 using Mofeng.Server.Activities;
-using Msg.Aim;
 using Msg.Pvpserver;
 
 namespace Mofeng.Tests.Server.Play;

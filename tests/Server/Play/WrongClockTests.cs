@@ -7,7 +7,6 @@ using Mofeng.Server.Play.Shops;
 using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Play.Travel;
 using Mofeng.Server.Recharge;
-using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Act;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Mofeng.Client.Game;
-using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Advert = Mofeng.Rules.Tables.DataAdvert.DataHeader;
 

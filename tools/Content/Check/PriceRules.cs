@@ -1,10 +1,8 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 using Item = Mofeng.Rules.Tables.DataItem.DataHeader;
 using Person = Mofeng.Rules.Tables.DataNPC.DataHeader;
-using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Content.Check;
 

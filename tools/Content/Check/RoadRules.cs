@@ -3,7 +3,6 @@ using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
 using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
-using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Content.Check;
 

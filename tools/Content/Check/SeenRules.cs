@@ -1,5 +1,4 @@
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 using Attribute = Mofeng.Rules.Tables.DataAttribute.DataHeader;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 using Person = Mofeng.Rules.Tables.DataNPC.DataHeader;

@@ -1,5 +1,4 @@
 using Mofeng.Duels.Reports;
-using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Heroes;

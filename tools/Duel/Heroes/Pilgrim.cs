@@ -1,4 +1,3 @@
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;

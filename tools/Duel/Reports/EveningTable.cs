@@ -1,5 +1,4 @@
 using Mofeng.Duels.Heroes;
-using Mofeng.Rules.Fights;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 

@@ -1,5 +1,3 @@
-using Mofeng.Paint.Ink;
-
 namespace Mofeng.Paint.Icons;
 
 /// <summary>Icons of letters, books and other papers, and of tools for writing and stamping.</summary>

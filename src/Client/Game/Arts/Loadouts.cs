@@ -32,7 +32,7 @@ public sealed partial class Loadouts : Room
     public bool IsFull => Chosen?.Count(static art => art > 0) >= Size;
 
     /// <summary>Whether the chosen loadout has an empty place, and the hero an art for it that is not in it yet.</summary>
-    /// <param name="byHimself">True for a hero in auto-fight. Only arts count then that <see cref="IsWorthAPlace">are worth</see> the place.</param>
+    /// <param name="byHimself">True for a hero in auto-fight. Only arts count then that <see cref="IsWorthAPlace(int)">are worth</see> the place.</param>
     public bool HasRoom(bool byHimself) => Game.listSkill.Values.Any(art => HasRoomFor(art, byHimself));
 
     /// <summary>

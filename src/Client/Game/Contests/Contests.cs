@@ -1,5 +1,4 @@
 using Mofeng.Rules.Sums;
-using Msg.Fight;
 using Msg.Pvpserver;
 using Msg.Shop;
 

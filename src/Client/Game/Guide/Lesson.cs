@@ -54,7 +54,7 @@ public static partial class Lesson
 
     /// <summary>Points at a person or a thing on the map, by the number of its row in the table of map events.</summary>
     /// <param name="next">What the press does. Without it the hero walks there and begins to talk.</param>
-    /// <inheritdoc cref="Point(int?, Element, string, Action?, (float X, float Y), float, bool)"/>
+    /// <inheritdoc cref="Point(int?, Element, string, Action, ValueTuple{float, float}, float, bool)"/>
     public static void Point(int? value, string mapEvent, string words, Action? next = null, (float X, float Y) at = default) =>
         Game.StartRoutine(PointAtPerson(value, mapEvent, words, next, at));
 

@@ -2,7 +2,6 @@ using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Msg.Act;
 using Msg.Aim;
-using Msg.Popularity;
 
 namespace Mofeng.Client.Game;
 

@@ -1,5 +1,4 @@
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Host;
 using Msg.Act;
 
 namespace Mofeng.Client.Game;

@@ -1,5 +1,4 @@
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Equipment;

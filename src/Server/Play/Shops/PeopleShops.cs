@@ -1,7 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
-using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Slots;
 using Msg.Npc;

@@ -1,5 +1,4 @@
 using Mofeng.Rules.Sums;
-using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Shop;
 using static Mofeng.Rules.Tables.DataPremiumShop.DataHeader;

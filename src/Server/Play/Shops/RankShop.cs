@@ -1,7 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Fights;
-using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Shop;
 using static Mofeng.Rules.Tables.DataRankShop.DataHeader;

@@ -2,7 +2,6 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Fights;
-using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Shop;
 using static Mofeng.Rules.Tables.DataTowerShop.DataHeader;

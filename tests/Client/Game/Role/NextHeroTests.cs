@@ -1,5 +1,3 @@
-using Mofeng.Client.Game;
-
 namespace Mofeng.Tests.Client.Game;
 
 /// <summary>One hero leaves, and another comes, while the game goes on.</summary>

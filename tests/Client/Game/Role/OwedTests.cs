@@ -2,7 +2,6 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Server.Slots;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;

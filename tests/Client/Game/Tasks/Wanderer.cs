@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
-using Mofeng.Client.World;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
