@@ -28,7 +28,7 @@ internal sealed record Arrival(IReadOnlySet<int> Done, Wanderer Hero, GameTables
     /// <summary>Where a main task waits for one of several answers, each of which is a task of its own, he has given the first.</summary>
     private static IEnumerable<int> Answers(DataQuest task, GameTables tables) =>
         ListCell.Ids(task.GetData(DataQuest.DataHeader.TARGET), ':').Select(id => tables.data_target.GetValueOrDefault(id))
-            .Where(static target => target?.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask)
+            .Where(static target => target?.Kind == BpTargetType.Completetask)
             .Select(static target => int.Parse(ListCell.Ids(target!.GetData(DataTARGET.DataHeader.TARGETID), '|').First()));
 
     /// <summary>The functions that have opened on the way.</summary>

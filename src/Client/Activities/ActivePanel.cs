@@ -1,7 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
 
@@ -137,7 +136,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
     private void ShowWayToWater()
     {
         var water = _menu is null ? null : Tables.data_mapEvemt.Values.FirstOrDefault(place =>
-            place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.FishingNpc && _menu.Reaches(place) && Walker.HasWayTo(place));
+            place.Kind == NPCType.FishingNpc && _menu.Reaches(place) && Walker.HasWayTo(place));
         _go.Interactable = water is not null;
         _go.Refused = static () => Game.Tips.Show(Map.MyAStar.NoWay);
         _go.SetClick(() =>

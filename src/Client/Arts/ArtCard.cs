@@ -12,7 +12,7 @@ namespace Mofeng.Client.Arts;
 /// </summary>
 public sealed class ArtCard : GamePart
 {
-    private const int Outer = 1, StagesInAColour = 5;
+    private const int StagesInAColour = 5;
 
     private static readonly string[] StageColours = ["dot_jade", "dot_gold", "dot", "dot_pale"];
 
@@ -140,7 +140,7 @@ public sealed class ArtCard : GamePart
     /// <summary>If an art has several blows, its card shows the first, and the handbook, where the player compares arts, the last.</summary>
     private static ArtPower? BlowOf(DataSkill row, int level, bool isInHandbook)
     {
-        if (row.GetInt(DataSkill.DataHeader.TYPE) != Outer)
+        if (!row.IsOuter)
             return null;
         ArtPower[] blows = [.. ArtPower.Of(row, level, Tables)];
         return blows.Length == 0 ? null : blows[isInHandbook ? ^1 : 0];

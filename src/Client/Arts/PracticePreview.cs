@@ -10,8 +10,6 @@ namespace Mofeng.Client.Arts;
 /// <summary>The art as it will be after the practice, with what that adds.</summary>
 public sealed class PracticePreview : GamePart
 {
-    private const int Outer = 1;
-
     [Part("icon")] private readonly Thing _icon = null!;
     [Part("name")] private readonly Text _name = null!;
     [Part("level")] private readonly Text _level = null!;
@@ -55,9 +53,8 @@ public sealed class PracticePreview : GamePart
     /// </summary>
     private void ShowPower(DataSkill row, int before, int after)
     {
-        var isOuter = row.GetInt(DataSkill.DataHeader.TYPE) == Outer;
-        _force.Element.Active = _inner.Element.Active = _extra.Element.Active = isOuter;
-        if (!isOuter || !ArtPower.Of(row, before, Tables).Any())
+        _force.Element.Active = _inner.Element.Active = _extra.Element.Active = row.IsOuter;
+        if (!row.IsOuter || !ArtPower.Of(row, before, Tables).Any())
             return;
         ArtPower old = ArtPower.Of(row, before, Tables).First(), grown = ArtPower.Of(row, after, Tables).First();
         _force.Value = "武力系数： " + ArtWords.Factor(grown.Force) + PlusFactor(old.Force, grown.Force);

@@ -10,8 +10,6 @@ namespace Mofeng.Client.Battle;
 /// <summary>What a martial art does, at the level that the hero has reached in it.</summary>
 public sealed class ArtSheet : GamePart
 {
-    private const int Waigong = 1;
-
     [Part("img")] private readonly Image _icon = null!;
     [Part("qua")] private readonly Image _frame = null!;
     [Part("quality")] private readonly Text _school = null!;
@@ -41,7 +39,7 @@ public sealed class ArtSheet : GamePart
 
     private void ShowBlow(DataSkill art, int level)
     {
-        var blow = art.GetInt(Skill.TYPE) == Waigong ? ArtPower.Of(art, level, Tables).Cast<ArtPower?>().FirstOrDefault() : null;
+        var blow = art.IsOuter ? ArtPower.Of(art, level, Tables).Cast<ArtPower?>().FirstOrDefault() : null;
         _force.Value = blow is null ? "" : "武力系数： " + Figures.Shown(blow.Value.Force);
         _inner.Value = blow is null ? "" : "内力系数： " + Figures.Shown(blow.Value.Inner);
         _fixed.Value = blow is null ? "" : "附加伤害： " + Figures.Shown(blow.Value.Added);

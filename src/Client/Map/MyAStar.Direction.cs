@@ -66,7 +66,7 @@ public sealed partial class MyAStar
         if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
             return false;
         var id = row.GetData(DataNPC.DataHeader.SERIAL);
-        var kind = (NPCType)place.GetInt(SORT);
+        var kind = place.Kind;
         if (IsFixed(kind))
         {
             if (!Game.listNPC.TryGetValue(id, out var npc) || CellAt(npc.X, npc.Y)?.CurrentNpc?.Id != npc.Id)
@@ -140,9 +140,9 @@ public sealed partial class MyAStar
 
     private bool Lead(BpTarget target, DataQuest quest)
     {
-        if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.GetInt(DataTARGET.DataHeader.COUNT) || StTask.IsWorn(target))
+        if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.Count || StTask.IsWorn(target))
             return false;
-        switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
+        switch (row.Kind)
         {
             // The person to be reached need not be the one who takes the task back.
             case BpTargetType.Movetoendnpc when row.GetInt(DataTARGET.DataHeader.TARGETGROUP) != 0:
@@ -193,7 +193,7 @@ public sealed partial class MyAStar
 
         var places = dic_DataMapEvemt.Values;
         if (node != User.Guanka)
-            return places.FirstOrDefault(place => place.GetInt(SORT) == (int)NPCType.SendWorld) is { } exit && UpdateDirection(exit);
+            return places.FirstOrDefault(place => place.Kind == NPCType.SendWorld) is { } exit && UpdateDirection(exit);
         if (map == currentMap?.GetData(DataMap.DataHeader.SERIAL))
             return people.Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && UpdateDirection(place));
         var next = NextOnWay(map);
@@ -202,6 +202,6 @@ public sealed partial class MyAStar
     }
 
     private static bool LeadsTo(DataMapEvent place, string map) =>
-        place.GetInt(SORT) == (int)NPCType.SendOther && Tables.GetDataNPC(place.GetData(NPCID)) is { } row &&
+        place.Kind == NPCType.SendOther && Tables.GetDataNPC(place.GetData(NPCID)) is { } row &&
         ListCell.Ids(row.GetData(DataNPC.DataHeader.Tp)).Any(id => Tables.GetDataTP(id)?.GetData(DataTP.DataHeader.MAP) == map);
 }

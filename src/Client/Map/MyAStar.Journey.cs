@@ -69,14 +69,14 @@ public sealed partial class MyAStar
     private string? Absent(BpTask task) =>
         Tables.GetDataQuest(KeyOf(task.Id))?.GetData(DataQuest.DataHeader.ENDNPC) is { } end && dic_DataMapEvemt.TryGetValue(end, out var place) && CellOf(end) is null &&
         task.Targrt.All(static target => target.Status == BpTargetStatus.Done ||
-            Tables.GetDataTARGET(KeyOf(target.Id))?.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Movetoendnpc)
+            Tables.GetDataTARGET(KeyOf(target.Id))?.Kind == BpTargetType.Movetoendnpc)
             ? Tables.GetDataNPC(place.GetData(NPCID))?.GetData(DataNPC.DataHeader.NAME)
             : null;
 
     /// <summary>Whether this task is about people or things that stand somewhere else with each visit to this map.</summary>
     private bool RoamHere(BpTask task) => task.Status == BpTaskStatus.Ing && task.Targrt.Any(target =>
         target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(KeyOf(target.Id)) is { } goal &&
-        ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETNPC)).Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && IsRoaming(KindOf(place))));
+        ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETNPC)).Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && IsRoaming(place.Kind)));
 
     private DataMapEvent? WayTo(string map)
     {
@@ -113,7 +113,7 @@ public sealed partial class MyAStar
     }
 
     private Leg LegTo(Cell next) => next.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place
-        ? KindOf(place) switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => _isRoundabout ? Leg.Roundabout : Leg.Gate, _ => Leg.Walk }
+        ? place.Kind switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => _isRoundabout ? Leg.Roundabout : Leg.Gate, _ => Leg.Walk }
         : Leg.Walk;
 
     /// <summary>

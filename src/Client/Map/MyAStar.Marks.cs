@@ -18,7 +18,7 @@ public sealed partial class MyAStar
             if (Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
                 continue;
             cell.Person!.Mark = MarkOf(npc);
-            if (KindOf(place) is not (NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or
+            if (place.Kind is not (NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or
                 NPCType.InteractedDestroyedRenewedItem or NPCType.SendWorld or NPCType.SendOther))
                 continue;
             if (stTask.CheckNpc(npc))
@@ -38,11 +38,11 @@ public sealed partial class MyAStar
 
     /// <summary>True for herbs and similar things that no task of the hero asks for. There are many, and he walks past them.</summary>
     public bool IsLeftAlone(Cell cell) =>
-        cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && IsRoamingThing(KindOf(place)) && !stTask.IsToGather(npc);
+        cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && IsRoamingThing(place.Kind) && !stTask.IsToGather(npc);
 
     /// <summary>A signpost, or the bell that calls the ferry.</summary>
     public static bool IsWayOut(Cell cell) =>
-        cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && KindOf(place) is NPCType.SendWorld or NPCType.SendOther;
+        cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && place.Kind is NPCType.SendWorld or NPCType.SendOther;
 
     /// <summary>True when the only goal left is to talk to the person who takes the task back.</summary>
     public bool checktalkandendnpc(BpTask task)
@@ -50,7 +50,7 @@ public sealed partial class MyAStar
         if (task.Status != BpTaskStatus.Ing || Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest)
             return false;
         return task.Targrt.Where(target => target.Status != BpTargetStatus.Done).ToList() is [var last] &&
-               (BpTargetType?)Tables.GetDataTARGET(KeyOf(last.Id))?.GetInt(DataTARGET.DataHeader.TYPE) is BpTargetType.Duihua or BpTargetType.Movetoendnpc &&
+               Tables.GetDataTARGET(KeyOf(last.Id))?.Kind is BpTargetType.Duihua or BpTargetType.Movetoendnpc &&
                last.TargetId == quest.GetData(DataQuest.DataHeader.ENDNPC) && last.Progress < last.TotalProgress;
     }
 
@@ -75,7 +75,7 @@ public sealed partial class MyAStar
     private static SubScriptType DoneMark(BpTask task) =>
         KindOf(task) == BpTaskType.Zhuxian ? SubScriptType.Zhuxianwanc : SubScriptType.Zhixianwanc;
 
-    private static BpTaskType KindOf(BpTask task) => (BpTaskType)(Tables.GetDataQuest(KeyOf(task.Id))?.GetInt(DataQuest.DataHeader.TYPE) ?? 0);
+    private static BpTaskType KindOf(BpTask task) => Tables.GetDataQuest(KeyOf(task.Id))?.Kind ?? BpTaskType.Nonetasktype;
 
     /// <summary>The hero's tasks that are handed in to this person.</summary>
     private static IEnumerable<BpTask> TasksEndingAt(BpNPC npc) =>

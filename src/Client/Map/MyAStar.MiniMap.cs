@@ -15,7 +15,7 @@ public sealed partial class MyAStar
             if (Tables.GetDataNPC(KeyOf(npc.CfgId)) is not { } row || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
                 continue;
             Add((SubScriptType)row.GetInt(DataNPC.DataHeader.MAKETYPE));
-            if (KindOf(place) is NPCType.SendOther or NPCType.SendWorld)
+            if (place.Kind is NPCType.SendOther or NPCType.SendWorld)
                 Add(SubScriptType.ChuanSongZhen);
             var ending = TasksEndingAt(npc).ToList();
             foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Ing))
@@ -43,7 +43,7 @@ public sealed partial class MyAStar
 
     private static bool AsksToBeat(BpTarget goal, BpNPC npc) =>
         goal.Status != BpTargetStatus.Done && Tables.GetDataTARGET(KeyOf(goal.Id)) is { } row &&
-        goal.Progress < row.GetInt(DataTARGET.DataHeader.COUNT) &&
-        (BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE) is BpTargetType.Zhandou or BpTargetType.FightOnce &&
+        goal.Progress < row.Count &&
+        row.Kind is BpTargetType.Zhandou or BpTargetType.FightOnce &&
         ListCell.Ids(row.GetData(DataTARGET.DataHeader.TARGETNPC)).Contains(npc.MapEventID);
 }

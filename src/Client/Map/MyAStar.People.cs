@@ -45,14 +45,14 @@ public sealed partial class MyAStar
     }
 
     /// <summary>The two rows are about the same person in the same place. Only his words or his look change, so he neither leaves nor comes.</summary>
-    private static bool IsSame(DataMapEvent one, DataMapEvent other) => IsFixed(KindOf(other)) &&
+    private static bool IsSame(DataMapEvent one, DataMapEvent other) => IsFixed(other.Kind) &&
         (one.GetData(NPCID), one.GetData(START_X), one.GetData(START_Y)) == (other.GetData(NPCID), other.GetData(START_X), other.GetData(START_Y));
 
     private void CreateNpc(bool refresh, DataMapEvent place)
     {
         if (!HasPlace(place))
             return;
-        var kind = KindOf(place);
+        var kind = place.Kind;
         if (IsFixed(kind))
         {
             var stays = false;
@@ -91,7 +91,7 @@ public sealed partial class MyAStar
 
     private void DesNpc(DataMapEvent place)
     {
-        if (!IsFixed(KindOf(place)))
+        if (!IsFixed(place.Kind))
         {
             foreach (var npc in Copies(place))
                 DesNpc(npc);
@@ -185,7 +185,7 @@ public sealed partial class MyAStar
         if (isSeen && !stays && HeroCell is { } hero && ClosesIn(hero, cell))
         {
             // A person of the story comes at once, if need be beside his own cell. All others wait until the hero has moved.
-            if (!IsFixed(KindOf(place)) || PlaceBeside(hero, cell) is not { } free)
+            if (!IsFixed(place.Kind) || PlaceBeside(hero, cell) is not { } free)
             {
                 _isKeptOut = true;
                 return;

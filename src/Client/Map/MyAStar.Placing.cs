@@ -21,8 +21,6 @@ public sealed partial class MyAStar
     /// <summary>A person whom the hero has beaten, or a thing that he has used up.</summary>
     private static bool IsSettled(NPCType kind, BpNPC npc) => (IsRoamingPerson(kind) && npc.Pk) || (IsRoamingThing(kind) && npc.Interacted);
 
-    private static NPCType KindOf(DataMapEvent place) => (NPCType)place.GetInt(SORT);
-
     /// <summary>A row without a place is unfinished. The rows after it are left out, too.</summary>
     private static bool HasPlace(DataMapEvent place) =>
         place.GetInt(START_X) != 0 && place.GetInt(START_Y) != 0 && place.GetInt(END_X) != 0 && place.GetInt(END_Y) != 0;
@@ -30,7 +28,7 @@ public sealed partial class MyAStar
     /// <summary>Creates the people and things with a fixed cell.</summary>
     public void DataMapEventListToNPC_dingdian()
     {
-        foreach (var place in dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsFixed(KindOf(place))))
+        foreach (var place in dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsFixed(place.Kind)))
         {
             var id = place.GetData(NPCID);
             if (Game.listNPC.TryGetValue(id, out var npc))

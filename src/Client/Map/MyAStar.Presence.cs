@@ -27,13 +27,13 @@ public sealed partial class MyAStar
     /// People who are drawn anew with each visit. They stay until the hero leaves, so they are not in <see cref="ValidDataMapEventList"/>.
     /// </summary>
     public Dictionary<string, DataMapEvent> ValidDataMapEventListOnce() =>
-        OncePerPerson(place => KindOf(place) == NPCType.SuiJiNpc, static _ => true);
+        OncePerPerson(place => place.Kind == NPCType.SuiJiNpc, static _ => true);
 
     public Dictionary<string, DataMapEvent> ValidDataMapEventList() =>
-        OncePerPerson(place => KindOf(place) != NPCType.SuiJiNpc, place => IsFixed(KindOf(place)));
+        OncePerPerson(place => place.Kind != NPCType.SuiJiNpc, place => IsFixed(place.Kind));
 
     public Dictionary<string, DataMapEvent> InvalidDataMapEventList() => dic_DataMapEvemt
-        .Where(place => KindOf(place.Value) != NPCType.SuiJiNpc && !CheckDataMapEvent(place.Value))
+        .Where(place => place.Value.Kind != NPCType.SuiJiNpc && !CheckDataMapEvent(place.Value))
         .ToDictionary();
 
     /// <summary>

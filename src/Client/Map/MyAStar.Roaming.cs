@@ -15,7 +15,7 @@ public sealed partial class MyAStar
     public void DataMapEventListToNPC_shuiji(bool keep)
     {
         // Those who are on the map now get their cells first. The others, who come later in the story, must not take them away.
-        var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))).OrderByDescending(CheckDataMapEvent).ToList();
+        var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(place.Kind)).OrderByDescending(CheckDataMapEvent).ToList();
         var taken = TakenCells(keep ? roaming : []);
         var standing = StandingCells(keep);
         foreach (var place in roaming)
@@ -127,7 +127,7 @@ public sealed partial class MyAStar
     /// </summary>
     private HashSet<(int X, int Y)> TakenCells(List<DataMapEvent> keeping) =>
     [
-        .. dic_DataMapEvemt.Values.Where(place => IsFixed(KindOf(place))).Select(place => (place.GetInt(START_X), place.GetInt(START_Y))),
+        .. dic_DataMapEvemt.Values.Where(place => IsFixed(place.Kind)).Select(place => (place.GetInt(START_X), place.GetInt(START_Y))),
         .. keeping.SelectMany(Copies).Select(npc => (npc.X, npc.Y)),
     ];
 
@@ -139,10 +139,10 @@ public sealed partial class MyAStar
     {
         var cells = new HashSet<(int X, int Y)>();
         foreach (var place in ValidDataMapEventList().Values)
-            if (IsFixed(KindOf(place)))
+            if (IsFixed(place.Kind))
                 cells.Add((place.GetInt(START_X), place.GetInt(START_Y)));
             else if (keep)
-                cells.UnionWith(Copies(place).Where(npc => !IsSettled(KindOf(place), npc)).Select(static npc => (npc.X, npc.Y)));
+                cells.UnionWith(Copies(place).Where(npc => !IsSettled(place.Kind, npc)).Select(static npc => (npc.X, npc.Y)));
         return cells;
     }
 

@@ -75,7 +75,7 @@ public sealed partial class MyAStar
 
     /// <summary>A landing place or a board cannot speak. The talk would only hide the hero's surroundings.</summary>
     private static bool IsPerson(Cell cell) =>
-        Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID) is { } place && (KindOf(place) == NPCType.InteractedNonDestroyed || IsRoamingPerson(KindOf(place)));
+        Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID) is { } place && (place.Kind == NPCType.InteractedNonDestroyed || IsRoamingPerson(place.Kind));
 
     /// <summary>After a duel, the talk with the opponent goes on.</summary>
     private void StartTalk_Task()

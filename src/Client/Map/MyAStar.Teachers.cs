@@ -41,12 +41,12 @@ public sealed partial class MyAStar
     private DataMapEvent? Gate => Landing is { } landing ? stTask.NearestGate() ?? landing : null;
 
     /// <summary>The way to the world map, if one begins here.</summary>
-    private DataMapEvent? Landing => dic_DataMapEvemt.Values.FirstOrDefault(static place => KindOf(place) == NPCType.SendWorld);
+    private DataMapEvent? Landing => dic_DataMapEvemt.Values.FirstOrDefault(static place => place.Kind == NPCType.SendWorld);
 
     /// <summary>People on other maps to whom the hero could go now.</summary>
     private IEnumerable<DataMapEvent> Elsewhere() =>
         Game.IsInstance(User.Guanka) ? [] : Tables.data_mapEvemt.Values.Where(place =>
-            place.GetData(MAPID) != currentMap?.GetData(DataMap.DataHeader.SERIAL) && IsFixed(KindOf(place)) && CheckDataMapEvent(place)
+            place.GetData(MAPID) != currentMap?.GetData(DataMap.DataHeader.SERIAL) && IsFixed(place.Kind) && CheckDataMapEvent(place)
             && (PlaceOf(place) == User.Guanka ? HasWayTo(place) : Landing is not null));
 
     /// <summary>The place of the world map where this person is.</summary>

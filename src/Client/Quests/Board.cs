@@ -144,14 +144,14 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
     /// <summary>What the bounty asks for, shown before the player takes it.</summary>
     private static string GoalOf(BpTask task) => string.Join('，', ListCell.Ids(QuestOf(task)?.GetData(DataQuest.DataHeader.TARGET) ?? "", ':')
         .Select(Tables.GetDataTARGET).OfType<DataTARGET>()
-        .Select(static goal => goal.GetData(DataTARGET.DataHeader.DESC) + (goal.GetInt(DataTARGET.DataHeader.COUNT) is > 1 and var times ? $" ×{times}" : "")));
+        .Select(static goal => goal.GetData(DataTARGET.DataHeader.DESC) + (goal.Count is > 1 and var times ? $" ×{times}" : "")));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(task.Id.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>The person whom the bounty is about; null when it asks for goods.</summary>
     private static DataNPC? TargetOf(BpTask task) =>
         Tables.GetDataTARGET(ListCell.Ids(QuestOf(task)?.GetData(DataQuest.DataHeader.TARGET) ?? "", ':').FirstOrDefault("")) is { } target &&
-        (BpTargetType)target.GetInt(DataTARGET.DataHeader.TYPE) is not (BpTargetType.Huode or BpTargetType.Completetask or BpTargetType.Daoda) &&
+        target.Kind is not (BpTargetType.Huode or BpTargetType.Completetask or BpTargetType.Daoda) &&
         Tables.GetDataMapEvemt(target.GetData(DataTARGET.DataHeader.TARGETID)) is { } place
             ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))
             : null;

@@ -38,7 +38,7 @@ public sealed partial class Conversation
     /// </summary>
     private void WelcomeHome(DataQuest quest, Action then)
     {
-        if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian && User.Menpai > 0 && Partner?.CurrentNpc is { } master
+        if (quest.IsMain && User.Menpai > 0 && Partner?.CurrentNpc is { } master
             && Tables.GetDataNPC(KeyOf(master.CfgId))?.GetInt(DataNPC.DataHeader.RELATIONSHIP) == User.Menpai
             && Tables.GetDataSchool(KeyOf(User.Menpai))?.GetData(DataSchool.DataHeader.NPC_DESC) is { Length: > 0 } welcome)
         {

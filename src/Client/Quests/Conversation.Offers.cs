@@ -44,9 +44,9 @@ public sealed partial class Conversation
     {
         if (QuestOf(task) is not { } quest)
             Close();
-        else if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian)
+        else if (quest.IsMain)
             OnClickTaskYes(quest);
-        else if ((BpTaskType)quest.GetInt(TYPE) is >= BpTaskType.Congxian and <= BpTaskType.FantasyTask)
+        else if (quest.Kind is >= BpTaskType.Congxian and <= BpTaskType.FantasyTask)
         {
             if (quest.GetData(YESTEXT) != "" && quest.GetData(NOTEXT) == "")
                 Agree(quest); // the player has answered already by choosing this task from the list

@@ -141,7 +141,7 @@ public sealed class Task : GamePart, IPageAbout<int>
              let task = Game.GetTask(KeyOf(id))
              let quest = Tables.GetDataQuest(KeyOf(id))
              where task is not null && quest is not null
-             select (Task: task, Name: quest.GetData(DataQuest.DataHeader.NAME), Kind: (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE))).ToList();
+             select (Task: task, Name: quest.GetData(DataQuest.DataHeader.NAME), quest.Kind)).ToList();
         if (taken.Count == 0)
             yield break;
 
@@ -215,7 +215,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     {
         var places = Tables.data_node.Values
             .Where(static place => place.GetInt(DataNode.DataHeader.MIAN) == MainPlace && DeedsOf(place).Length > 0).ToList();
-        var latest = Tables.data_task.Values.LastOrDefault(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian
+        var latest = Tables.data_task.Values.LastOrDefault(static quest => quest.IsMain
             && Game.GetTask(quest.GetData(DataQuest.DataHeader.SERIAL))?.Status == BpTaskStatus.Done)?.GetData(DataQuest.DataHeader.node);
         ShowPlaces(places, places.Find(place => place.GetData(DataNode.DataHeader.SERIAL) == latest) ?? places.FirstOrDefault());
     }

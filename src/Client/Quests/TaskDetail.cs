@@ -55,7 +55,7 @@ public sealed class TaskDetail : GamePart
         _name.Value = quest.GetData(NAME);
         _failed.Active = HasFailed(quest);
         _story.Value = quest.GetData(INDEX);
-        _giveUp.Element.Active = quest.GetInt(TYPE) != (int)BpTaskType.Zhuxian;
+        _giveUp.Element.Active = !quest.IsMain;
         _targets.ToTop();
         _targets.Show(task.Targrt.Where(static target => Tables.GetDataTARGET(KeyOf(target.Id)) is not null), Write);
         TaskReward.Show(_rewards, quest);
@@ -86,7 +86,7 @@ public sealed class TaskDetail : GamePart
         row.Get<Button>().SetClick(Seek);
         var goal = Tables.GetDataTARGET(KeyOf(target.Id))!;
         string what = goal.GetData(DataTARGET.DataHeader.DESC), count = goal.GetData(DataTARGET.DataHeader.COUNT);
-        var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.GetInt(DataTARGET.DataHeader.COUNT) || TaskTracker.IsChosen(goal);
+        var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.Count || TaskTracker.IsChosen(goal);
         var text = row.Find<Text>("Text");
         text.Value = isDone ? $"       <color=green>{what}</color>" : $"<color=#000000>{target.Progress}/{count} {what}</color>";
         row.Find("Tick").Active = isDone;

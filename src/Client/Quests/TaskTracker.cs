@@ -148,7 +148,7 @@ public sealed class TaskTracker : GamePart
             from target in task.Targrt
             let row = Tables.GetDataTARGET(KeyOf(target.Id))
             where row is not null
-            let count = row.GetInt(DataTARGET.DataHeader.COUNT)
+            let count = row.Count
             let isDone = target.Status == BpTargetStatus.Done || target.Progress >= count || IsChosen(row)
             orderby isDone
             select (Row: row, target.Progress, Count: count, IsDone: isDone);
@@ -170,7 +170,7 @@ public sealed class TaskTracker : GamePart
 
     /// <summary>The story has let the hero choose between several tasks, and he has taken one of them. So this goal is reached.</summary>
     internal static bool IsChosen(DataTARGET goal) =>
-        goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask &&
+        goal.Kind == BpTargetType.Completetask &&
         ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETID), '|') is { Length: > 1 } ways &&
         ways.Any(static way => Game.GetTask(way) is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge });
 

@@ -48,7 +48,7 @@ public sealed partial class MainController
 
     private IEnumerator IMoveToNpc(Cell element, BpNPC npc, DataMapEvent place)
     {
-        switch ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT))
+        switch (place.Kind)
         {
             // A thing to be gathered counts as met only when it is empty, so these cases end here.
             case NPCType.InteractedNonDestroyedItem:
@@ -98,7 +98,7 @@ public sealed partial class MainController
     /// <summary>The hero cannot deal with this person or thing yet. People say nothing; a plant says what it needs.</summary>
     private IEnumerator IMoveToNpcNO(DataMapEvent place)
     {
-        if ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT) is
+        if (place.Kind is
                 NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or NPCType.InteractedDestroyedRenewedItem &&
             Tables.GetDataTalk_1(place.GetData(DataMapEvent.DataHeader.TALK)) is { } line)
             yield return Talk6(line);
@@ -144,7 +144,7 @@ public sealed partial class MainController
         }
     }
 
-    private static bool IsPerson(DataMapEvent place) => (NPCType)place.GetInt(DataMapEvent.DataHeader.SORT) is
+    private static bool IsPerson(DataMapEvent place) => place.Kind is
         NPCType.InteractedNonDestroyed or NPCType.InteractedDestroyedNonrenewed or NPCType.InteractedDestroyedRenewed or NPCType.SuiJiNpc;
 
     private void Gather(Cell element, DataMapEvent place, bool isGone)

@@ -34,7 +34,7 @@ internal static class Announcements
         if (play is null || world.Clock.Now - seen < Forgotten.TotalSeconds)
             return null;
         var done = play.PaidTask.Select(static task => $"{task}").ToHashSet();
-        var newest = world.Tables.data_task.Where(quest => done.Contains(quest.Key) && (BpTaskType)quest.Value.GetInt(DataQuest.DataHeader.TYPE) == BpTaskType.Zhuxian)
+        var newest = world.Tables.data_task.Where(quest => done.Contains(quest.Key) && quest.Value.IsMain)
             .Select(static quest => quest.Value.GetData(DataQuest.DataHeader.DESC)).LastOrDefault(static line => line.Length > 0);
         return newest is null ? null : (hero, newest);
     }

@@ -93,7 +93,7 @@ internal sealed class Story : IAsyncDisposable
     {
         foreach (var target in this[task].Targrt)
         {
-            if (Tables.GetDataTARGET(Text(target.Id))!.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode)
+            if (Tables.GetDataTARGET(Text(target.Id))!.Kind != BpTargetType.Huode)
                 target.Status = BpTargetStatus.Done;
             else
                 Find(int.Parse(target.TargetId, CultureInfo.InvariantCulture), target.TotalProgress - Held(target.TargetId));

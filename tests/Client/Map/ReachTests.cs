@@ -18,7 +18,7 @@ public sealed class ReachTests : IDisposable
     public void Everybody_can_be_reached_at_any_time_of_the_story()
     {
         const int Step = 5;
-        var story = MapGame.Tables.data_task.Values.Where(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian).ToList();
+        var story = MapGame.Tables.data_task.Values.Where(static quest => quest.IsMain).ToList();
         var closed = new List<string>();
         foreach (var (done, quest) in story.Index())
         {

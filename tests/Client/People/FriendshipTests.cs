@@ -2,7 +2,6 @@ using Mofeng.Client.Game;
 using Mofeng.Client.People;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.People;
 
@@ -40,7 +39,7 @@ public sealed class FriendshipTests
         await using var story = await Story.Begin();
         foreach (var (id, quest) in Story.Tables.data_task)
         {
-            if (quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian)
+            if (quest.IsMain)
                 story[int.Parse(id)].Status = BpTaskStatus.Done;
             if (id == $"{last}")
                 break;

@@ -97,7 +97,7 @@ public sealed class BoardTests : IAsyncLifetime
     [Fact]
     public void What_is_asked_for_may_lie_in_the_bag_already()
     {
-        var bounty = WorldGame.Tables.data_task.Values.First(row => row.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Xuanshang);
+        var bounty = WorldGame.Tables.data_task.Values.First(row => row.Kind == BpTaskType.Xuanshang);
         var target = WorldGame.Tables.GetDataTARGET(bounty.GetData(DataQuest.DataHeader.TARGET))!;
         (target.data[(int)DataTARGET.DataHeader.TYPE], target.data[(int)DataTARGET.DataHeader.TARGETID]) = ("2", "3001");
         target.data[(int)DataTARGET.DataHeader.COUNT] = "2";

@@ -66,7 +66,7 @@ public sealed class LogTests : IAsyncLifetime
     [Fact]
     public void The_diary_tells_the_whole_story_and_opens_at_its_end()
     {
-        var story = WorldGame.Tables.data_task.Where(static quest => quest.Value.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian).Select(static quest => quest.Key).ToList();
+        var story = WorldGame.Tables.data_task.Where(static quest => quest.Value.IsMain).Select(static quest => quest.Key).ToList();
         foreach (var task in story)
             _world.Game.GetTask(task)!.Status = BpTaskStatus.Done;
         Take(Story);
@@ -100,7 +100,7 @@ public sealed class LogTests : IAsyncLifetime
     [Fact]
     public void A_long_list_opens_where_the_followed_task_stands()
     {
-        var tasks = WorldGame.Tables.data_task.Where(static quest => quest.Value.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Congxian).Select(static quest => int.Parse(quest.Key)).Take(15).ToArray();
+        var tasks = WorldGame.Tables.data_task.Where(static quest => quest.Value.Kind == BpTaskType.Congxian).Select(static quest => int.Parse(quest.Key)).Take(15).ToArray();
         Take(tasks);
         _world.User.CurrentTask = tasks[0]; // the oldest task, which is the last one in the list
         Open();
@@ -182,7 +182,7 @@ public sealed class LogTests : IAsyncLifetime
         Take(10304);
         var task = _world.Game.GetTask("10304")!;
         var quest = WorldGame.Tables.data_task.Values.First(row =>
-            row.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Congxian && Mofeng.Rules.Sums.PriceBag.Of(row.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Item.Count > 0);
+            row.Kind == BpTaskType.Congxian && Mofeng.Rules.Sums.PriceBag.Of(row.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Item.Count > 0);
         Take(quest.GetInt(DataQuest.DataHeader.SERIAL));
         Open(quest.GetInt(DataQuest.DataHeader.SERIAL));
         var item = Mofeng.Rules.Sums.PriceBag.Of(quest.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Item[0];

@@ -89,11 +89,11 @@ internal sealed class Rover(WorldGame world, int seed)
          where task.Status == BpTaskStatus.Ing
          from target in task.Targrt
          let row = WorldGame.Tables.GetDataTARGET($"{target.Id}")!
-         let kind = (BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE)
+         let kind = row.Kind
          where target.Status != BpTargetStatus.Done && kind is not (BpTargetType.Huode or BpTargetType.Completetask) && target.TargetId == person
          select (BpTargetType?)kind).FirstOrDefault();
 
-    private static NPCType KindOf(string person) => (NPCType)WorldGame.Tables.GetDataMapEvemt(person)!.GetInt(Place.SORT);
+    private static NPCType KindOf(string person) => WorldGame.Tables.GetDataMapEvemt(person)!.Kind;
 
     private static bool CanTalk(string person) => KindOf(person) is
         NPCType.InteractedNonDestroyed or NPCType.InteractedDestroyedNonrenewed or NPCType.InteractedDestroyedRenewed or NPCType.SuiJiNpc;
@@ -234,7 +234,7 @@ internal sealed class Rover(WorldGame world, int seed)
             (from task in Taken
              where task.Status == BpTaskStatus.Ing && (!isLazy || _dice.Next(3) > 0)
              from target in task.Targrt
-             where WorldGame.Tables.GetDataTARGET($"{target.Id}")!.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Huode
+             where WorldGame.Tables.GetDataTARGET($"{target.Id}")!.Kind == BpTargetType.Huode
              let missing = target.TotalProgress - world.Game.Bag.Count(target.TargetId)
              where missing > 0
              select (int.Parse(target.TargetId), missing)).ToArray();

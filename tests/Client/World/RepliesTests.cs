@@ -36,7 +36,7 @@ public sealed class RepliesTests : IAsyncLifetime
     [Fact]
     public void What_one_task_brings_counts_for_another()
     {
-        var target = WorldGame.Tables.data_target.Values.First(row => row.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Huode);
+        var target = WorldGame.Tables.data_target.Values.First(row => row.Kind == BpTargetType.Huode);
         int thing = target.GetInt(DataTARGET.DataHeader.TARGETID), count = target.GetInt(DataTARGET.DataHeader.COUNT);
         var task = _world.Game.GetTask("10301")!;
         task.Status = BpTaskStatus.Ing;

@@ -7,7 +7,7 @@ namespace Mofeng.Tests.Content.Generate;
 /// <summary>What is foretold of an art is what it does when somebody plays it in a duel.</summary>
 public class ForetoldTests
 {
-    private const int Outer = 1, Health = 21, Swiftness = 25, Level = 7, Spread = 96, Lowest = 95;
+    private const int Health = 21, Swiftness = 25, Level = 7, Spread = 96, Lowest = 95;
 
     private static readonly FightTables Fights = new(FinishedTables.Game);
 
@@ -16,7 +16,7 @@ public class ForetoldTests
     public void All_blows_of_an_art_together_take_what_was_foretold()
     {
         var (hero, foe) = Fighters();
-        List<int> arts = [.. FinishedTables.Game.data_skill.Values.Where(static art => art.GetInt(DataSkill.DataHeader.TYPE) == Outer && art.GetInt(DataSkill.DataHeader.is_show) == 1)
+        List<int> arts = [.. FinishedTables.Game.data_skill.Values.Where(static art => art.IsOuter && art.GetInt(DataSkill.DataHeader.is_show) == 1)
             .Select(static art => art.GetInt(DataSkill.DataHeader.SERIAL)).Where(static art => Fights.Art(art) is { CostPool: 0 or 1 })];
         Assert.True(arts.Count > 30);
         Assert.All(arts, art => Compare(art, hero with { Arts = [art] }, foe));

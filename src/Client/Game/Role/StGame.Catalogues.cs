@@ -21,7 +21,7 @@ public sealed partial class StGame
         {
             if (bptask.ContainsKey(id))
                 continue;
-            var type = (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE);
+            var type = quest.Kind;
             bptask.Add(id, new BpTask { Id = Number(id), Type = type, Status = type == BpTaskType.Xuanshang ? BpTaskStatus.Wait : BpTaskStatus.Non });
         }
 

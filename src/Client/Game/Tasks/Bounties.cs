@@ -34,7 +34,7 @@ public static class Bounties
             bounty.Ctime = "";
         }
 
-        foreach (var place in Tables.data_mapEvemt.Values.Where(static place => place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.Board))
+        foreach (var place in Tables.data_mapEvemt.Values.Where(static place => place.Kind == NPCType.Board))
             if (Tables.data_questList.TryGetValue(place.GetData(DataMapEvent.DataHeader.TASK), out var board) &&
                 Offer(board.GetData(DataQuestList.DataHeader.QUEST2), CommonOffers))
                 Offer(board.GetData(DataQuestList.DataHeader.QUEST1), RareOffers);

@@ -17,7 +17,7 @@ public sealed partial class StGame
 
     /// <summary>The task that ends the main story.</summary>
     internal static DataQuest? LastOfStory =>
-        Tables.data_task.Values.LastOrDefault(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian);
+        Tables.data_task.Values.LastOrDefault(static quest => quest.IsMain);
 
     /// <summary>
     /// The chapter that the hero has reached. Each chapter after the first begins when the hero has handed in the task that announces it.

@@ -100,7 +100,7 @@ public sealed partial class StTask
                 {
                     Id = target.GetInt(DataTARGET.DataHeader.SERIAL),
                     TargetId = target.GetData(DataTARGET.DataHeader.TARGETID),
-                    TotalProgress = target.GetInt(DataTARGET.DataHeader.COUNT),
+                    TotalProgress = target.Count,
                     Status = BpTargetStatus.Ing,
                 });
         foreach (var (item, count) in Goods(quest, GETITEM))
@@ -133,7 +133,7 @@ public sealed partial class StTask
     {
         if (Tables.GetDataTARGET(Key(target.Id)) is not { } row)
             return;
-        switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
+        switch (row.Kind)
         {
             case BpTargetType.Completetask when ListCell.Ids(row.GetData(DataTARGET.DataHeader.TARGETID), '|').Any(static task => Game.GetTask(task)?.Status == BpTaskStatus.Done):
                 Finish(target, row);

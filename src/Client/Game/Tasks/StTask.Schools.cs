@@ -57,12 +57,12 @@ public sealed partial class StTask
             return null;
         if (Limits.Select(farewell.GetData).FirstOrDefault(limit => !Check(limit)) is not { } open || Before(open) is not { } task)
             return "";
-        if (task.GetInt(TYPE) == (int)BpTaskType.Zhuxian)
+        if (task.IsMain)
             return $"{Game.PlaceInStory(task.GetData(SERIAL))}之后，师父才放人。";
-        while (!Check(task.GetData(LiMITL_TASK)) && Before(task.GetData(LiMITL_TASK)) is { } earlier && earlier.GetInt(TYPE) == task.GetInt(TYPE))
+        while (!Check(task.GetData(LiMITL_TASK)) && Before(task.GetData(LiMITL_TASK)) is { } earlier && earlier.Kind == task.Kind)
             task = earlier;
         // A task of the school that waits for the main story cannot be found anywhere yet, so the chapter is named as well.
-        var chapter = Limits.Select(task.GetData).Where(limit => !Check(limit)).Select(Before).FirstOrDefault(static one => one?.GetInt(TYPE) == (int)BpTaskType.Zhuxian);
+        var chapter = Limits.Select(task.GetData).Where(limit => !Check(limit)).Select(Before).FirstOrDefault(static one => one?.IsMain == true);
         return chapter is null
             ? $"先办完“{task.GetData(NAME)}”，师父才放人。"
             : $"先办完{Game.PlaceInStory(chapter.GetData(SERIAL))}之后的“{task.GetData(NAME)}”。";

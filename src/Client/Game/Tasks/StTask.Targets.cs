@@ -11,14 +11,14 @@ public sealed partial class StTask
     private static readonly BpTaskStatus[] UnderWay = [BpTaskStatus.Ing, BpTaskStatus.Tendtarge];
 
     /// <summary>The hero has fought a duel with this person.</summary>
-    public void Fought(BpNPC opponent, bool isWon) => Advance((target, row, kind) =>
+    public void Fought(BpNPC opponent, bool isWon) => Advance((target, row) =>
     {
-        if ((kind != BpTargetType.Zhandou || !isWon) && kind != BpTargetType.FightOnce)
+        if ((row.Kind != BpTargetType.Zhandou || !isWon) && row.Kind != BpTargetType.FightOnce)
             return;
         if (opponent.MapEventID != row.GetData(TARGETID))
             return;
         target.Progress++;
-        if (target.Progress >= row.GetInt(COUNT))
+        if (target.Progress >= row.Count)
             Finish(target, row);
     });
 
@@ -29,9 +29,9 @@ public sealed partial class StTask
     public void RecountGoods()
     {
         var isOpenAgain = WaitAtGates();
-        Advance(static (target, row, kind) =>
+        Advance(static (target, row) =>
         {
-            if (kind == BpTargetType.Huode)
+            if (row.Kind == BpTargetType.Huode)
                 Recount(target, row);
         });
         if (isOpenAgain)
@@ -39,11 +39,11 @@ public sealed partial class StTask
     }
 
     /// <summary>The hero has finished another task.</summary>
-    public void Finished(BpTask task) => Advance((target, row, kind) =>
+    public void Finished(BpTask task) => Advance((target, row) =>
     {
-        if (kind == BpTargetType.Huode)
+        if (row.Kind == BpTargetType.Huode)
             Recount(target, row);
-        if (kind == BpTargetType.Completetask && target.Status != BpTargetStatus.Done && ListCell.Ids(row.GetData(TARGETID), '|').Contains(Key(task.Id)))
+        if (row.Kind == BpTargetType.Completetask && target.Status != BpTargetStatus.Done && ListCell.Ids(row.GetData(TARGETID), '|').Contains(Key(task.Id)))
             Finish(target, row);
     });
 
@@ -69,16 +69,16 @@ public sealed partial class StTask
     {
         if (!Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(static task => task?.Targrt.Any(IsPlace) == true))
             return; // this is called for each cell of his way, so it must be quick
-        Advance((target, row, kind) =>
+        Advance((target, row) =>
         {
-            if (kind != BpTargetType.Daoda || target.Status == BpTargetStatus.Done || row.GetData(TARGETMAP) is not ("" or "0") and var wanted && wanted != map)
+            if (row.Kind != BpTargetType.Daoda || target.Status == BpTargetStatus.Done || row.GetData(TARGETMAP) is not ("" or "0") and var wanted && wanted != map)
                 return;
             if (ListCell.Single(row.GetData(TARGETID)) is { Count: 2 } cell && (cell.Int(0), cell.Int(1)) == (x, y))
                 Finish(target, row);
         });
 
         static bool IsPlace(BpTarget target) =>
-            target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id))?.GetInt(TYPE) == (int)BpTargetType.Daoda;
+            target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id))?.Kind == BpTargetType.Daoda;
     }
 
     /// <summary>Whether a task sends the hero to this person, but only after another goal that is still open.</summary>
@@ -93,9 +93,9 @@ public sealed partial class StTask
         Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task =>
             task is { Type: BpTaskType.Xuanshang, Status: BpTaskStatus.Ing, Targrt: [{ Status: not BpTargetStatus.Done } target, ..] } && target.TargetId == mapEvent);
 
-    private BpTask? Reach(BpNPC npc, BpTargetType wanted) => Advance((target, row, kind) =>
+    private BpTask? Reach(BpNPC npc, BpTargetType wanted) => Advance((target, row) =>
     {
-        if (kind == wanted && target.Status != BpTargetStatus.Done && row.GetData(TARGETID) == npc.MapEventID)
+        if (row.Kind == wanted && target.Status != BpTargetStatus.Done && row.GetData(TARGETID) == npc.MapEventID)
             Finish(target, row);
     }, npc.MapEventID);
 
@@ -103,7 +103,7 @@ public sealed partial class StTask
     /// Passes an event to all goals of all tasks that are under way. A bounty has one goal and ends with it; any other task has to be
     /// handed in to a person.
     /// </summary>
-    private BpTask? Advance(Action<BpTarget, DataTARGET, BpTargetType> look, string? endsAt = null)
+    private BpTask? Advance(Action<BpTarget, DataTARGET> look, string? endsAt = null)
     {
         BpTask? ready = null;
         var isChanged = false;
@@ -120,7 +120,7 @@ public sealed partial class StTask
             var waiting = task.Targrt.Count(target => IsToCome(target, task));
             foreach (var target in isBounty ? task.Targrt.Take(1) : task.Targrt)
                 if (Tables.GetDataTARGET(Key(target.Id)) is { } row && !IsToCome(target, task))
-                    look(target, row, (BpTargetType)row.GetInt(TYPE));
+                    look(target, row);
             isChanged |= waiting != task.Targrt.Count(target => IsToCome(target, task));
 
             if (isBounty && task.Targrt is [{ Status: BpTargetStatus.Done }, ..])
@@ -153,7 +153,7 @@ public sealed partial class StTask
     private static void Recount(BpTarget target, DataTARGET row)
     {
         target.Progress = Game.Bag.Count(row.GetData(TARGETID));
-        if (target.Progress >= row.GetInt(COUNT))
+        if (target.Progress >= row.Count)
             Finish(target, row);
         else
             target.Status = BpTargetStatus.Ing;
@@ -164,6 +164,6 @@ public sealed partial class StTask
         if (target.Status != BpTargetStatus.Done)
             Log.Info("完成了" + row.GetData(DESC));
         target.Status = BpTargetStatus.Done;
-        target.Progress = row.GetInt(COUNT);
+        target.Progress = row.Count;
     }
 }

@@ -29,8 +29,8 @@ public sealed partial class StTask
 
     /// <summary>Whether a goal asks for a piece of equipment that the hero wears. He only has to take it off, so no way leads there.</summary>
     public static bool IsWorn(BpTarget target) =>
-        Tables.GetDataTARGET(Key(target.Id)) is { } goal && KindOf(goal) == BpTargetType.Huode && goal.GetData(DataTARGET.DataHeader.TARGETID) is var piece
-        && Game.GetUser().Item.Any(worn => Key(worn.Id) == piece) && Game.Bag.Count(piece) < goal.GetInt(DataTARGET.DataHeader.COUNT);
+        Tables.GetDataTARGET(Key(target.Id)) is { } goal && goal.Kind == BpTargetType.Huode && goal.GetData(DataTARGET.DataHeader.TARGETID) is var piece
+        && Game.GetUser().Item.Any(worn => Key(worn.Id) == piece) && Game.Bag.Count(piece) < goal.Count;
 
     private static int PlaceOf(BpTask task)
     {
@@ -39,7 +39,7 @@ public sealed partial class StTask
         if (task.Status == BpTaskStatus.Ing && task.Targrt.FirstOrDefault(static target => IsLeft(target) && !IsWorn(target)) is { } open && Tables.GetDataTARGET(Key(open.Id)) is { } goal)
         {
             // The goal may be to finish another task, which the hero has taken already and which goes on elsewhere.
-            if (goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask)
+            if (goal.Kind == BpTargetType.Completetask)
                 foreach (var id in ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETID), '|'))
                     if (Game.GetTask(id) is { } through && PlaceOf(through) is not 0 and var there)
                         return there;

@@ -66,7 +66,7 @@ public sealed partial class StTask
     /// <summary>The numbers of the things that tasks send the hero to get from this person.</summary>
     public IEnumerable<string> WantedFrom(BpNPC npc) =>
         from goal in OpenGoals
-        where KindOf(goal.Row) == BpTargetType.Huode && goal.Row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID
+        where goal.Row.Kind == BpTargetType.Huode && goal.Row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID
         select goal.Row.GetData(DataTARGET.DataHeader.TARGETID);
 
     /// <summary>Where the next task of the main story begins; empty when the hero can take none now.</summary>
@@ -91,9 +91,7 @@ public sealed partial class StTask
 
     /// <summary>Whether a task asks for one of these kinds of goal with this person now.</summary>
     private static bool IsAsked(BpNPC npc, params BpTargetType[] kinds) =>
-        OpenGoals.Any(goal => goal.Row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID && kinds.Contains(KindOf(goal.Row)) && !IsToCome(goal.Target, goal.Task));
-
-    private static BpTargetType KindOf(DataTARGET row) => (BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE);
+        OpenGoals.Any(goal => goal.Row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID && kinds.Contains(goal.Row.Kind) && !IsToCome(goal.Target, goal.Task));
 
     /// <summary>The goals that are still open in the tasks that the hero has taken.</summary>
     private static IEnumerable<(BpTask Task, BpTarget Target, DataTARGET Row)> OpenGoals =>

@@ -8,8 +8,6 @@ namespace Mofeng.Client.Game;
 /// <summary>A short card about a martial art, for arts that a person can teach.</summary>
 public sealed class skillInfo : GamePart
 {
-    private const int Outer = 1;
-
     [Part("panel")] private readonly Shortcut _panel = null!;
     [Part("panel/img")] private readonly Thing _icon = null!;
     [Part("panel/name")] private readonly Text _name = null!;
@@ -52,7 +50,7 @@ public sealed class skillInfo : GamePart
 
     private void ShowPower(DataSkill row, int level)
     {
-        var blows = row.GetInt(DataSkill.DataHeader.TYPE) == Outer ? ArtPower.Of(row, level, Tables) : [];
+        var blows = row.IsOuter ? ArtPower.Of(row, level, Tables) : [];
         var blow = blows.Cast<ArtPower?>().FirstOrDefault();
         _force.Value = blow is null ? "" : "武力系数： " + Figures.Shown(blow.Value.Force);
         _inner.Value = blow is null ? "" : "内力系数： " + Figures.Shown(blow.Value.Inner);

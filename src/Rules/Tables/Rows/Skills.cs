@@ -7,6 +7,9 @@ public sealed class DataSkill : Row<DataSkill.DataHeader>
         Sfx, SERIAL, NAME, ICON, TYPE, WEAPON, QUALITY, SCHOOL, ELEMENT, BUY_NEED, LEARN_NEED, COST, EFFECT, PAS_ATTR,
         DISTANCE, MAXTUPO, base_suc, desc, extradesc, TUPO_COST, PINGFEN, COMMENT, is_show, source
     }
+
+    /// <summary>Whether it is an outer art (外功).</summary>
+    public bool IsOuter => GetInt(DataHeader.TYPE) == 1;
 }
 
 public sealed class DataSkillLv : Row<DataSkillLv.DataHeader>

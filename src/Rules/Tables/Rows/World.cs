@@ -25,6 +25,8 @@ public sealed class DataMapEvent : Row<DataMapEvent.DataHeader>
         PKLIMIT, BATTLEFIELD, COME, COME2, OUT1, OUT2, STOPLIMIT_1, STOPLIMIT_2, STOPLIMIT_3, STOPGO, TASK, DROP,
         GAOSHI, BATTLEFIELD2, FLASH, JINDUTIAO, XIAOHAO, showcircle
     }
+
+    public NPCType Kind => (NPCType)GetInt(DataHeader.SORT);
 }
 
 public sealed class DataNPC : Row<DataNPC.DataHeader>

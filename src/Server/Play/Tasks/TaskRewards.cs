@@ -50,7 +50,7 @@ internal static class TaskRewards
     }
 
     private static bool IsOfOneDay(DataQuest quest) =>
-        (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE) is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask;
+        quest.Kind is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask;
 
     /// <summary>The last task in a school ends the hero's time there and takes his contribution to it.</summary>
     private static void Graduate(Player player, int task)

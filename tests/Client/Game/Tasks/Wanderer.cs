@@ -60,7 +60,7 @@ internal sealed class Wanderer(StGame game)
                 if (!_rules.CheckNpc(new BpNPC { MapEventID = id }))
                     continue;
                 people.Add(id);
-                if (place.GetInt(Event.SORT) != (int)NPCType.SendOther)
+                if (place.Kind != NPCType.SendOther)
                     continue;
                 foreach (var way in ListCell.Ids(Story.Tables.GetDataNPC(place.GetData(Event.NPCID))!.GetData(DataNPC.DataHeader.Tp)))
                     if (Story.Tables.data_tp.TryGetValue(way, out var end))

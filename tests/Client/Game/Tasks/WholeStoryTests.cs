@@ -70,7 +70,7 @@ public sealed class WholeStoryTests
             story.Do(task.Id);
         return task.Status == BpTaskStatus.Tendtarge && (task.Type == BpTaskType.Xuanshang || world.Meets(Story.Taker(task.Id).MapEventID));
 
-        bool CanDo(DataTARGET goal) => (BpTargetType)goal.GetInt(Goal.TYPE) switch
+        bool CanDo(DataTARGET goal) => goal.Kind switch
         {
             BpTargetType.Huode => true, // the content check makes sure that each thing can be had
             BpTargetType.Completetask => ListCell.Ids(goal.GetData(Goal.TARGETID), '|').Any(id => story.Game.GetTask(id)!.Status == BpTaskStatus.Done),
