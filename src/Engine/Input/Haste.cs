@@ -44,8 +44,14 @@ public sealed class Haste(Stage stage)
     private Element? _clicked;
     private string? _clickedName;
 
-    /// <summary>The name of the button that now lies where the player has pressed last; null where no button lies.</summary>
-    private string? _belowName;
+    /// <summary>When the press began that has clicked last.</summary>
+    private double _clickedAt;
+
+    /// <summary>
+    /// The name of the button of a page that lay where the player has pressed last, just before his click did anything, and of the one that
+    /// lies there now; null where there is none.
+    /// </summary>
+    private string? _nameBefore, _belowName;
 
     /// <summary>
     /// When the player could first see what now lies where he has pressed last: in the first frame after his click, or in a later one that
@@ -127,7 +133,7 @@ public sealed class Haste(Stage stage)
             return;
         if (_seenAt is not null && stage.Clock.RealTime - LastPressAt > LongestWait)
             return;
-        var name = NameOf(ButtonOf(Pointer.Pick(stage.Canvas, _place)));
+        var name = NameOnPage();
         if (_seenAt is null || name != _belowName)
             (_belowName, _seenAt) = (name, stage.Clock.RealTime);
     }
@@ -147,7 +153,8 @@ public sealed class Haste(Stage stage)
     /// <summary>A press on this button has ended.</summary>
     internal void Released(Element? button)
     {
-        (_clicked, _clickedName, _seenAt, _timeToSee) = (button, NameOf(button), null, DoubleClickTime);
+        (_clicked, _clickedName, _clickedAt, _seenAt, _timeToSee) = (button, NameOf(button), LastPressAt, null, DoubleClickTime);
+        _nameBefore = NameOnPage();
         _byHand.CountsOnce = false;
     }
 
@@ -192,9 +199,14 @@ public sealed class Haste(Stage stage)
         return button is not null && button == _clicked && button.Contains(button.IsBelow(stage.Map) ? _placeOnMap : _place);
     }
 
-    /// <summary>While what the player has pressed still lies there, no page has come up, and he means its neighbour.</summary>
+    /// <summary>
+    /// While the same still lies where he has clicked, no page has come up, and he means its neighbour. With a third press he shows that he
+    /// wants to go on, through a talk for example.
+    /// </summary>
     private double TimeToSee(Element? hit) =>
-        _belowName != _clickedName && ButtonOf(hit)?.IsBelow(stage.Canvas) == true ? Math.Max(_timeToSee, TimeToSeePage) : _timeToSee;
+        _belowName != _nameBefore && LastPressAt == _clickedAt && ButtonOf(hit)?.IsBelow(stage.Canvas) == true ? Math.Max(_timeToSee, TimeToSeePage) : _timeToSee;
+
+    private string? NameOnPage() => NameOf(ButtonOf(Pointer.Pick(stage.Canvas, _place)));
 
     private static Element? ButtonOf(Element? hit) => (hit?.GetInParents<IPointerClick>() as Component)?.Element;
 

@@ -59,21 +59,39 @@ public sealed class PointerTests
         Assert.Equal(1, late.Taps);
     }
 
-    /// <summary>Nothing has come up, and nobody on the map is kept from the player for as long as a page: he means what he presses now.</summary>
+    /// <summary>No page has come up: he has missed the button, or means its neighbour, or somebody comes by on the map.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_neighbour_and_whoever_comes_by_on_the_map_can_soon_be_pressed(bool isOnMap)
+    [InlineData("Button", "Button")]
+    [InlineData("Button", "Person")]
+    [InlineData("Ground", "Button")]
+    public void What_is_no_new_page_can_soon_be_pressed(string first, string then)
     {
-        Button("One", 0, 0);
+        var ground = Playground.Panel("Ground", _play.Stage.Map, 0, 0, 20, 20).Add<Tapped>();
+        var before = first == "Button" ? Button("One", 0, 0) : null;
+        var next = then == "Button" ? Button("Other", 100, 0) : null;
+        _play.Play(2);
         _play.Tap(40, 0);
-        if (isOnMap)
-            _play.Canvas.Find("One").Destroy();
-        var next = isOnMap ? Playground.Panel("Person", _play.Stage.Map, 0, 0, 2, 2).Add<Tapped>() : null;
-        var other = isOnMap ? null : Button("Other", 100, 0);
+        if (then == "Person")
+            before!.Button.Element.Destroy();
         _play.Play(0.3);
         _play.Tap(60, 0);
-        Assert.Equal(1, next?.Taps ?? other!.Taps);
+        Assert.Equal(1, next?.Taps ?? ground.Taps);
+    }
+
+    /// <summary>Whoever presses a talk away does not stop at its first line.</summary>
+    [Fact]
+    public void A_third_press_in_one_go_is_meant_for_the_page_that_has_come_up()
+    {
+        var talk = Button("Talk", 0, 0);
+        var opener = Button("Open", 0, 0);
+        opener.Button.Clicked += opener.Button.Element.Destroy;
+        for (var press = 0; press < 3; press++)
+        {
+            _play.Tap(0, 0);
+            _play.Play(0.18);
+        }
+
+        Assert.Equal((1, 1), (opener.Taps, talk.Taps));
     }
 
     [Fact]
