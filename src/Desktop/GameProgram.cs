@@ -74,6 +74,8 @@ internal sealed class GameProgram : Game, IRobotProgram
         Window.Title = "Mofeng";
         Window.Title = Name;
         _keeper.Restore();
+        // The buffer takes on the window's size only after a picture. The player sees nothing of this one: the window is not shown yet.
+        GraphicsDevice.Present();
         _host = new DesktopHost(GraphicsDevice, Path.Combine(_options.Content, "fonts"), _speaker, Exit);
         _stage = new Stage(_host);
         // The system repeats a key that is held down. This has to hear of it before the stage, which notes it as held.

@@ -26,6 +26,8 @@ public sealed class WindowTests : IDisposable
         using var game = WindowedGame.Start(display, Path.Combine(_folder, "data"), "--page", "Backdrop", "--size", "1280x720", "--content", ContentWithLargeBackdrop());
         try
         {
+            Assert.True(SpinWait.SpinUntil(() => screen.ColourAt(0, 0) == Red, TimeSpan.FromSeconds(60)));
+            Assert.Equal(Red, screen.ColourAt(1279, 719)); // in the very first picture
             ExpectWhole(1280, 720);
             foreach (var (width, height) in new[] { (640, 360), (1120, 630) })
             {
