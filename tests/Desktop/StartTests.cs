@@ -59,6 +59,38 @@ public sealed class StartTests : IDisposable
         Assert.DoesNotContain("Version=", words);
     }
 
+    /// <summary>The window of the desktop's own program can show Chinese. Small scripts take the place of these programs.</summary>
+    [Theory]
+    [InlineData(0, "zenity", "“/<b>$(id)</b>”")]
+    [InlineData(1, "zenity kdialog", "“/&lt;b&gt;$(id)&lt;/b&gt;”")]
+    public void The_reason_is_shown_by_the_desktop_as_it_is_written(int result, string asked, string told)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var programs = Directory.CreateDirectory(Path.Combine(_folder, "programs")).FullName;
+        foreach (var (program, end) in new[] { ("zenity", result), ("kdialog", 0) })
+        {
+            var file = Path.Combine(programs, program);
+            File.WriteAllText(file, $"#!/bin/sh\necho {program} >>'{_folder}/asked'\nprintf '%s\\n' \"$@\" >'{_folder}/told'\nexit {end}\n");
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+
+        using var screen = Screen();
+        var start = WindowedGame.Prepare(AppContext.BaseDirectory, screen, Data, "--server", "127.0.0.1:1", "--content", "/<b>$(id)</b>");
+        start.Environment["PATH"] = $"{programs}:{Environment.GetEnvironmentVariable("PATH")}";
+        using var game = Process.Start(start)!;
+        try
+        {
+            Assert.True(game.WaitForExit(TimeSpan.FromSeconds(60)));
+            Assert.Equal(asked.Split(' '), File.ReadAllLines(Path.Combine(_folder, "asked")));
+            Assert.Contains(told, File.ReadAllText(Path.Combine(_folder, "told")));
+        }
+        finally
+        {
+            game.Kill(entireProcessTree: true);
+        }
+    }
+
     /// <summary>Whoever meets a fault starts the game again, and only then looks for the reason.</summary>
     [Fact]
     public void The_reason_stands_in_the_log_with_its_place_also_after_one_more_start()

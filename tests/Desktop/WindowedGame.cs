@@ -12,7 +12,10 @@ internal static class WindowedGame
         StartFrom(AppContext.BaseDirectory, display, data, options);
 
     /// <param name="programs">The folder with the game and its libraries.</param>
-    public static Process StartFrom(string programs, VirtualDisplay? display, string data, params string[] options)
+    public static Process StartFrom(string programs, VirtualDisplay? display, string data, params string[] options) =>
+        Process.Start(Prepare(programs, display, data, options))!;
+
+    public static ProcessStartInfo Prepare(string programs, VirtualDisplay? display, string data, params string[] options)
     {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(programs, "Mofeng.Desktop.dll"), "--data", data, .. options])
         {
@@ -20,7 +23,11 @@ internal static class WindowedGame
             RedirectStandardError = true,
         };
         if (display is not null)
+        {
             (start.Environment["DISPLAY"], start.Environment["SDL_VIDEODRIVER"]) = (display.Name, "x11");
-        return Process.Start(start)!;
+            start.Environment["WAYLAND_DISPLAY"] = "none"; // otherwise a message would appear on the developer's own screen
+        }
+
+        return start;
     }
 }
