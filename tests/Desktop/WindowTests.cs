@@ -64,7 +64,7 @@ public sealed class WindowTests : IDisposable
         try
         {
             Assert.True(SpinWait.SpinUntil(() => screen.ColourAt(640, 360) != 0, TimeSpan.FromSeconds(60)));
-            using var asking = Process.Start("sh", ["-c", $"kill -{signal} {game.Id}"]);
+            using var asking = Process.Start("sh", ["-c", $"kill -{signal} {game.Id}; sleep 0.01; kill -{signal} {game.Id}"]);
             Assert.True(game.WaitForExit(TimeSpan.FromSeconds(60)));
             Assert.Equal(0, game.ExitCode);
             Assert.NotNull(WindowPlace.Read(_folder));
