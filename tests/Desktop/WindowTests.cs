@@ -49,7 +49,42 @@ public sealed class WindowTests : IDisposable
         }
     }
 
-    /// <summary>The system shuts down, somebody presses Ctrl+C, or he closes the terminal from which he has started the game.</summary>
+    /// <summary>The window library does not count the title that the desktop has put above the window.</summary>
+    [Fact]
+    public void A_window_stands_where_it_stood_after_full_screen_and_at_the_next_start()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = VirtualDisplay.Start("1280x720");
+        using var desktop = new TitledDesktop(display.Name, 1280, 720);
+        using var game = WindowedGame.Start(display, _folder, "--page", "Backdrop", "--content", Path.Combine(GameContent.Repository, "build", "content"));
+        try
+        {
+            desktop.WaitForWindow(filled: false);
+            Assert.Equal("Mofeng", desktop.ProgramName); // and not "dotnet"
+            var stood = desktop.Place;
+            for (var i = 0; i < 4; i++)
+            {
+                desktop.PressF11();
+                desktop.WaitForWindow(filled: true);
+                desktop.PressF11();
+                desktop.WaitForWindow(filled: false);
+                Assert.Equal(stood, desktop.Place);
+            }
+
+            using var asking = Process.Start("sh", ["-c", $"kill -TERM {game.Id}"]);
+            Assert.True(game.WaitForExit(TimeSpan.FromSeconds(60)));
+            Assert.Equal(new WindowPlace(stood.X, stood.Y, stood.Width, stood.Height, IsMaximised: false, IsFullScreen: false), WindowPlace.Read(_folder));
+        }
+        finally
+        {
+            game.Kill(entireProcessTree: true);
+        }
+    }
+
+    /// <summary>
+    /// The system shuts down, somebody presses Ctrl+C, or he closes the terminal from which he has started the game. It then hears of it twice.
+    /// </summary>
     [Theory]
     [InlineData("TERM")]
     [InlineData("INT")]

@@ -23,6 +23,8 @@ internal static unsafe class Sdl
     private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardCall = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
     private static readonly delegate* unmanaged[Cdecl]<void*, void> FreeCall = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
     private static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int> SetHintCall = (delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int, int> SetVariableCall =
+        (delegate* unmanaged[Cdecl]<byte*, byte*, int, int>)Find("SDL_setenv");
     private static readonly delegate* unmanaged[Cdecl]<nint, void*, void> AddEventWatchCall = (delegate* unmanaged[Cdecl]<nint, void*, void>)Find("SDL_AddEventWatch");
 
     private static readonly delegate* unmanaged[Cdecl]<MouseWheel*, int> PushEventCall = (delegate* unmanaged[Cdecl]<MouseWheel*, int>)Find("SDL_PushEvent");
@@ -115,6 +117,9 @@ internal static unsafe class Sdl
         // On Linux the input method shows the letters of an unfinished word itself. Windows does not know this setting: there the field does.
         SetHint("SDL_IME_INTERNAL_EDITING", "1");
         SetHint("SDL_IME_SHOW_UI", "1");
+        // By this name Linux calls the game in its bars. Otherwise it takes that of the program, which may be "dotnet".
+        SetVariable("SDL_VIDEO_X11_WMCLASS", "Mofeng");
+        SetVariable("SDL_VIDEO_WAYLAND_WMCLASS", "Mofeng");
     }
 
     /// <summary>Waits until the graphics card has finished drawing.</summary>
@@ -148,6 +153,10 @@ internal static unsafe class Sdl
 
     private static void SetHint(string name, string value) =>
         WithText(name, nameText => WithText(value, valueText => SetHintCall(nameText, valueText)));
+
+    /// <summary>What the player has set himself stays. Native libraries do not see the variables that .NET sets.</summary>
+    private static void SetVariable(string name, string value) =>
+        WithText(name, nameText => WithText(value, valueText => SetVariableCall(nameText, valueText, 0)));
 
     private static void WithText(string text, TextCall call)
     {

@@ -93,6 +93,8 @@ internal sealed class WindowKeeper
         if (!_graphics.IsFullScreen)
         {
             _wasMaximised = Sdl.IsMaximised(_window.Handle);
+            if (!_wasMaximised)
+                _place = _seen; // also when the player has moved it only just now
             _windowSize = _wasMaximised && !_place.IsEmpty ? _place.Size : _window.ClientBounds.Size;
         }
 
@@ -101,11 +103,10 @@ internal sealed class WindowKeeper
             return;
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_windowSize.X, _windowSize.Y);
         _graphics.ApplyChanges();
-        if (!_wasMaximised)
-            return;
         if (!_place.IsEmpty)
-            _window.Position = _place.Location;
-        Sdl.Maximise(_window.Handle);
+            _window.Position = _place.Location + Sdl.ShiftOf(_window.Handle); // the library forgets the frame, and the window would sink by its title
+        if (_wasMaximised)
+            Sdl.Maximise(_window.Handle);
     }
 
     public void Keep()
