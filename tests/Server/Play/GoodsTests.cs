@@ -112,8 +112,8 @@ public class GoodsTests
         foreach (var id in (int[])[21000, 21201])
         {
             var piece = hero.Piece(id).Onlyid;
-            Assert.Equal("往后还有人问起，卖不得拆不得！", await hero.IsRefused(Sell(new() { Onlyid = piece, NumBag = 1 })));
-            Assert.Equal("往后还有人问起，卖不得拆不得！", await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = piece } }));
+            Assert.Equal("这件往后有人问，卖不得拆不得！", await hero.IsRefused(Sell(new() { Onlyid = piece, NumBag = 1 })));
+            Assert.Equal("这件往后有人问，卖不得拆不得！", await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = piece } }));
         }
 
         await hero.Does(new() { DecomposeEquipment = new() { Quality = { 1, 2, 3, 4, 5 } } });
