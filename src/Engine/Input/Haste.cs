@@ -47,11 +47,11 @@ public sealed class Haste(Stage stage)
     /// <summary>When the press began that has clicked last.</summary>
     private double _clickedAt;
 
-    /// <summary>
-    /// The name of the button of a page that lay where the player has pressed last, just before his click did anything, and of the one that
-    /// lies there now; null where there is none.
-    /// </summary>
-    private string? _nameBefore, _belowName;
+    /// <summary>The name of what lay on the canvas where the player has clicked last, just before the click did anything; null where only the map was.</summary>
+    private string? _nameBefore;
+
+    /// <summary>The name of the button that now lies where the player has pressed last; null where no button lies.</summary>
+    private string? _belowName;
 
     /// <summary>
     /// When the player could first see what now lies where he has pressed last: in the first frame after his click, or in a later one that
@@ -133,7 +133,7 @@ public sealed class Haste(Stage stage)
             return;
         if (_seenAt is not null && stage.Clock.RealTime - LastPressAt > LongestWait)
             return;
-        var name = NameOnPage();
+        var name = NameOf(ButtonOf(Pointer.Pick(stage.Canvas, _place)));
         if (_seenAt is null || name != _belowName)
             (_belowName, _seenAt) = (name, stage.Clock.RealTime);
     }
@@ -204,9 +204,9 @@ public sealed class Haste(Stage stage)
     /// wants to go on, through a talk for example.
     /// </summary>
     private double TimeToSee(Element? hit) =>
-        _belowName != _nameBefore && LastPressAt == _clickedAt && ButtonOf(hit)?.IsBelow(stage.Canvas) == true ? Math.Max(_timeToSee, TimeToSeePage) : _timeToSee;
+        NameOnPage() != _nameBefore && LastPressAt == _clickedAt && ButtonOf(hit)?.IsBelow(stage.Canvas) == true ? Math.Max(_timeToSee, TimeToSeePage) : _timeToSee;
 
-    private string? NameOnPage() => NameOf(ButtonOf(Pointer.Pick(stage.Canvas, _place)));
+    private string? NameOnPage() => Pointer.Pick(stage.Canvas, _place) is { } hit ? NameOf(ButtonOf(hit) ?? hit) : null;
 
     private static Element? ButtonOf(Element? hit) => (hit?.GetInParents<IPointerClick>() as Component)?.Element;
 

@@ -78,6 +78,20 @@ public sealed class PointerTests
         Assert.Equal(1, next?.Taps ?? ground.Taps);
     }
 
+    /// <summary>The first press has hit somebody on the map, and at its spot the page has no button; only beside it.</summary>
+    [Fact]
+    public void A_slow_second_press_that_drifts_onto_a_button_of_the_new_page_does_nothing()
+    {
+        var person = Playground.Panel("Person", _play.Stage.Map, 0, 0, 2, 2).Add<Tapped>();
+        _play.Play(2);
+        _play.Tap(0, 0);
+        Playground.Panel("Page", _play.Canvas, 0, 0, 900, 900);
+        var buy = Button("Buy", 60, 0);
+        _play.Play(0.35);
+        _play.Tap(20, 0);
+        Assert.Equal((1, 0), (person.Taps, buy.Taps));
+    }
+
     /// <summary>Whoever presses a talk away does not stop at its first line.</summary>
     [Fact]
     public void A_third_press_in_one_go_is_meant_for_the_page_that_has_come_up()
