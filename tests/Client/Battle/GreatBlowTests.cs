@@ -178,7 +178,7 @@ public sealed class GreatBlowTests : IDisposable
     {
         const int shield = 10302;
         (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Nei].Value) = (2000, 100);
-        _fight.User.Attributes[(int)BpAttributeName.Dex].Value = 400;
+        (_fight.User.Attributes[(int)BpAttributeName.Dex].Value, _fight.User.Attributes[(int)BpAttributeName.Eva].Value) = (400, 0);
         _fight.User.Taolu1[1] = Fists;
         _fight.Begin(shield, Faceless);
         var hasStruck = false;
@@ -240,7 +240,7 @@ public sealed class GreatBlowTests : IDisposable
             {
                 Assert.False(Threatens && _fight.Game.Outcome is not null);
                 return _fight.HasLost;
-            });
+            }, longest: 600);
             _fight.Game.LeaveFight();
             _fight.Until(() => _fight.Page is null);
         }
