@@ -36,7 +36,8 @@ internal sealed class WindowKeeper
     /// </summary>
     private Rectangle _seen, _place;
 
-    private long _seenSince;
+    /// <summary>Since when the window stands as seen, and since when it is back from full screen.</summary>
+    private long _seenSince, _backSince;
 
     /// <param name="window">The window, which is not open yet.</param>
     /// <param name="graphics">Opens the window later, with the size that is set here.</param>
@@ -93,14 +94,15 @@ internal sealed class WindowKeeper
         if (!_graphics.IsFullScreen)
         {
             _wasMaximised = Sdl.IsMaximised(_window.Handle);
-            if (!_wasMaximised)
-                _place = _seen; // also when the player has moved it only just now
+            if (!_wasMaximised && Environment.TickCount64 - _backSince >= Settled)
+                _place = _seen; // also when the player has moved it only just now; but right after full screen, place and frame do not fit together yet
             _windowSize = _wasMaximised && !_place.IsEmpty ? _place.Size : _window.ClientBounds.Size;
         }
 
         _graphics.ToggleFullScreen();
         if (_graphics.IsFullScreen)
             return;
+        _backSince = Environment.TickCount64;
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_windowSize.X, _windowSize.Y);
         _graphics.ApplyChanges();
         if (!_place.IsEmpty)
