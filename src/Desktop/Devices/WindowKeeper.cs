@@ -24,6 +24,9 @@ internal sealed class WindowKeeper
 
     private bool _wasMaximised;
 
+    /// <summary>The screens when the game began to fill one. If one has gone since, the place of the window may have gone with it.</summary>
+    private IReadOnlyList<Rectangle> _screens = [];
+
     /// <summary>
     /// The window opens with the size that the player has given it, and fills the screen only then: some systems would otherwise not know to
     /// which size it returns.
@@ -101,11 +104,15 @@ internal sealed class WindowKeeper
 
         _graphics.ToggleFullScreen();
         if (_graphics.IsFullScreen)
+        {
+            _screens = Sdl.Screens;
             return;
+        }
+
         _backSince = Environment.TickCount64;
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_windowSize.X, _windowSize.Y);
         _graphics.ApplyChanges();
-        if (!_place.IsEmpty)
+        if (!_place.IsEmpty && Sdl.Screens.SequenceEqual(_screens))
             _window.Position = _place.Location + Sdl.ShiftOf(_window.Handle); // the library forgets the frame, and the window would sink by its title
         if (_wasMaximised)
             Sdl.Maximise(_window.Handle);
