@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Mofeng.Desktop.Devices;
 using Mofeng.Engine.Core;
@@ -19,23 +18,16 @@ public sealed unsafe class WindowInputTests
         var box = new Element("Name", stage.Canvas) { Size = new(200, 40) };
         box.Add<Plain>();
         var text = new Element("Text", box) { Size = new(200, 40) }.Add(new Text());
-        _ = new WindowInput(stage, new NoWindow());
+        var input = new WindowInput(stage, new NoWindow());
         box.Add<InputField>().Focus();
 
-        Happen(TextEditing, "你hao"u8);
+        var happened = stackalloc byte[56];
+        *(uint*)happened = TextEditing;
+        "你hao"u8.CopyTo(new Span<byte>(happened + 12, 32));
+        input.Take(happened);
         stage.Tick(1 / 30.0);
 
         Assert.Equal("你hao", text.Value);
-    }
-
-    /// <summary>Through the window library, as its own events come.</summary>
-    private static void Happen(uint type, ReadOnlySpan<byte> text)
-    {
-        var happened = stackalloc byte[56];
-        *(uint*)happened = type;
-        text.CopyTo(new Span<byte>(happened + 12, 32));
-        var library = NativeLibrary.Load(Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "SDL2.dll" : "libSDL2-2.0.so.0"));
-        ((delegate* unmanaged[Cdecl]<byte*, int>)NativeLibrary.GetExport(library, "SDL_PushEvent"))(happened);
     }
 
     private sealed class NoWindow : GameWindow

@@ -51,7 +51,7 @@ internal sealed unsafe class WindowInput
         return 1;
     }
 
-    private void Take(byte* happened)
+    internal void Take(byte* happened)
     {
         const uint WindowEvent = 0x200, TextEditing = 0x302;
         switch (*(uint*)happened)
